@@ -1,0 +1,297 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The place of an object in its parent's space: x right, y up, z away from the viewer.
+/// Euler angles are degrees and turn about z, then x, then y.
+/// </summary>
+public class Transform : Component
+{
+    internal Scene? scene;
+
+    private readonly List<Transform> children = new();
+    private Transform? parent;
+    private Vector3 localPosition;
+    private Quaternion localRotation = Quaternion.Identity;
+    private Vector3 localScale = Vector3.One;
+    private Matrix4x4 localToWorld = Matrix4x4.Identity;
+    private bool worldIsStale;
+
+    public Transform? Parent => parent;
+
+    public Transform Root
+    {
+        get
+        {
+            var at = this;
+            while (at.parent is { } above)
+                at = above;
+            return at;
+        }
+    }
+
+    public int ChildCount => children.Count;
+
+    /// <summary>Grows with every change of place, so that others can tell whether they are up to date.</summary>
+    public int Version { get; private set; }
+
+    [Authored]
+    public virtual Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkMoved();
+        }
+    }
+
+    [Authored]
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            MarkMoved();
+        }
+    }
+
+    [Authored]
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalEulerAngles
+    {
+        get => Euler.FromRotation(localRotation);
+        set => LocalRotation = Euler.ToRotation(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = parent is null ? value : parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => parent is null ? localRotation : Quaternion.Normalize(parent.Rotation * localRotation);
+        set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Euler.FromRotation(Rotation);
+        set => Rotation = Euler.ToRotation(value);
+    }
+
+    /// <summary>The scale of this and everything above; exact as long as nothing in between is skewed.</summary>
+    public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    /// <summary>For row vectors: a point times this matrix is the point in the world.</summary>
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (worldIsStale)
+            {
+                localToWorld = LocalMatrix();
+                if (parent is not null)
+                    localToWorld *= parent.LocalToWorld;
+                worldIsStale = false;
+            }
+
+            return localToWorld;
+        }
+    }
+
+    public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    public int SiblingIndex
+    {
+        get => parent is not null ? parent.children.IndexOf(this) : scene?.IndexOf(SceneObject) ?? 0;
+        set
+        {
+            if (parent is not null)
+            {
+                parent.children.Remove(this);
+                parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+                parent.OnChildrenChanged();
+            }
+            else
+            {
+                scene?.Move(SceneObject, value);
+            }
+        }
+    }
+
+    public Transform GetChild(int index) => children[index];
+
+    /// <summary>The first child with this name, or the object at the path "a/b" below this one; inactive ones too.</summary>
+    public Transform? Find(string path)
+    {
+        int slash = path.IndexOf('/');
+        var name = slash < 0 ? path.AsSpan() : path.AsSpan(0, slash);
+        foreach (var child in children)
+        {
+            if (child == null || !name.SequenceEqual(child.SceneObject.Name))
+                continue;
+            var found = slash < 0 ? child : child.Find(path[(slash + 1)..]);
+            if (found != null)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Moves this below another transform, or to the root of its scene, keeping its world place or its local values.</summary>
+    public void SetParent(Transform? newParent, bool keepWorldPlace = true)
+    {
+        if (IsGone || ReferenceEquals(newParent, parent))
+            return;
+        if (newParent == null)
+            newParent = null;
+        if (newParent is not null && newParent.IsChildOf(this))
+            throw new InvalidOperationException($"{SceneObject.Path} cannot be moved below itself.");
+
+        var place = LocalToWorld;
+        var home = Root.scene;
+        Detach();
+        parent = newParent;
+        if (newParent is not null)
+            newParent.children.Add(this);
+        else if (home is not null)
+            home.Add(SceneObject);
+        if (keepWorldPlace)
+            KeepPlace(place);
+        else
+            OnPlaced();
+        MarkMoved();
+
+        newParent?.OnChildrenChanged();
+        SceneObject.RefreshActivity();
+        SceneObject.CallHookDeep(Hook.ParentChanged);
+    }
+
+    public bool IsChildOf(Transform other)
+    {
+        for (var at = this; at is not null; at = at.parent)
+        {
+            if (ReferenceEquals(at, other))
+                return true;
+        }
+
+        return false;
+    }
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+
+    public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    public void LookAt(Vector3 target) => LookAt(target, Vector3.UnitY);
+
+    public void LookAt(Vector3 target, Vector3 up)
+    {
+        var direction = target - Position;
+        if (direction.LengthSquared() > 1e-12f)
+            Rotation = Euler.Looking(direction, up);
+    }
+
+    public void Rotate(Vector3 eulerAngles) => LocalRotation = Quaternion.Normalize(localRotation * Euler.ToRotation(eulerAngles));
+
+    /// <summary>Takes this out of its parent or scene without telling anyone.</summary>
+    internal void Detach()
+    {
+        if (parent is not null)
+        {
+            parent.children.Remove(this);
+            parent.OnChildrenChanged();
+        }
+
+        parent = null;
+        scene?.Remove(SceneObject);
+    }
+
+    /// <summary>The set of children, or their order, has changed.</summary>
+    internal virtual void OnChildrenChanged()
+    {
+    }
+
+    /// <summary>The parent has changed while the local values are kept.</summary>
+    internal virtual void OnPlaced()
+    {
+    }
+
+    /// <summary>Sets the local position as it is, without what a rectangle derives from it.</summary>
+    private protected void PlaceAt(Vector3 position)
+    {
+        if (localPosition == position)
+            return;
+        localPosition = position;
+        MarkMoved();
+    }
+
+    private protected void MarkMoved()
+    {
+        Version++;
+        if (worldIsStale)
+            return;
+        worldIsStale = true;
+        for (int i = 0; i < children.Count; i++)
+            children[i].MarkMoved();
+    }
+
+    private Matrix4x4 LocalMatrix()
+    {
+        var matrix = Matrix4x4.CreateFromQuaternion(localRotation);
+        matrix.M11 *= localScale.X;
+        matrix.M12 *= localScale.X;
+        matrix.M13 *= localScale.X;
+        matrix.M21 *= localScale.Y;
+        matrix.M22 *= localScale.Y;
+        matrix.M23 *= localScale.Y;
+        matrix.M31 *= localScale.Z;
+        matrix.M32 *= localScale.Z;
+        matrix.M33 *= localScale.Z;
+        matrix.Translation = LocalPosition;
+        return matrix;
+    }
+
+    private void KeepPlace(Matrix4x4 place)
+    {
+        var local = parent is null ? place : place * parent.WorldToLocal;
+        if (!Matrix4x4.Decompose(local, out var scale, out var rotation, out var position))
+        {
+            LocalPosition = local.Translation;
+            return;
+        }
+
+        localScale = scale;
+        localRotation = rotation;
+        LocalPosition = position;
+    }
+}
