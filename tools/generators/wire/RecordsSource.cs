@@ -1,0 +1,110 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Generators.Wire;
+
+/// <summary>Writes enumerations and records, with their JSON readers and writers.</summary>
+internal static class RecordsSource
+{
+    public static string Enums(Schema schema)
+    {
+        var text = new SourceText();
+        text.Line("namespace Paperlight;").Line();
+        foreach (var type in schema.Enums)
+        {
+            using (text.Block($"public enum {type.Name}"))
+            {
+                foreach (var (name, number) in type.Members)
+                    text.Line($"{name} = {number},");
+            }
+        }
+        return text.ToString();
+    }
+
+    public static string Records(Schema schema, string space, IEnumerable<RecordType> records)
+    {
+        var text = new SourceText();
+        text.Line("using System.Text.Json;").Line("using Paperlight;").Line("using cache;").Line("using proto;").Line();
+        text.Line($"namespace {space};").Line();
+        foreach (var record in records)
+            Write(text, schema, record);
+        return text.ToString();
+    }
+
+    private static void Write(SourceText text, Schema schema, RecordType record)
+    {
+        var fields = record.Fields;
+        using (text.Block($"public class {record.Name} : IRecord"))
+        {
+            foreach (var field in fields)
+                text.Line($"public {field.Type}{(field.IsArray ? "[]" : "")} {field.Name}{(IsNested(schema, field) ? " = new()" : "")};");
+            text.Line($"private static readonly FieldNames wireNames = new(\"{string.Join(" ", fields.Select(field => field.Name))}\");");
+            text.Line("FieldNames IRecord.Names => wireNames;");
+            using (text.Block("void IRecord.Read(int field, ref Utf8JsonReader json)"))
+            {
+                if (fields.Count > 0)
+                    WriteReader(text, schema, fields);
+            }
+            using (text.Block("void IRecord.Write(Utf8JsonWriter json)"))
+            {
+                for (var number = 0; number < fields.Count; number++)
+                    text.Line($"json.{Writing(schema, fields[number], $"wireNames[{number}]")};");
+            }
+        }
+    }
+
+    private static void WriteReader(SourceText text, Schema schema, List<Field> fields)
+    {
+        using (text.Block("switch (field)"))
+        {
+            for (var number = 0; number < fields.Count; number++)
+                text.Line($"case {number}: {Reading(schema, fields[number])}; break;");
+        }
+    }
+
+    private static bool IsNested(Schema schema, Field field) => !field.IsArray && schema.IsRecord(field.Type);
+
+    private static string Reading(Schema schema, Field field)
+    {
+        if (IsNested(schema, field))
+            return $"json.Fill({field.Name})";
+        var kind = (schema.IsRecord(field.Type), schema.IsEnum(field.Type), field.IsArray);
+        return field.Name + " = " + kind switch
+        {
+            (true, _, _) => $"json.GetRecords<{field.Type}>()",
+            (_, true, true) => $"json.GetEnums<{field.Type}>()",
+            (_, true, false) => $"({field.Type})json.GetInt32()",
+            (_, _, true) when field.Type == "string" => "json.GetStrings()",
+            (_, _, true) => $"json.GetNumbers<{field.Type}>()",
+            _ => $"json.{Getters[field.Type]}()",
+        };
+    }
+
+    private static string Writing(Schema schema, Field field, string name)
+    {
+        var kind = (schema.IsRecord(field.Type), schema.IsEnum(field.Type), field.IsArray);
+        return kind switch
+        {
+            (true, _, true) => $"WriteRecords({name}, {field.Name})",
+            (true, _, false) => $"WriteRecord({name}, {field.Name})",
+            (_, true, true) => $"WriteEnums({name}, {field.Name})",
+            (_, true, false) => $"WriteNumber({name}, (int){field.Name})",
+            (_, _, true) when field.Type == "string" => $"WriteStrings({name}, {field.Name})",
+            (_, _, true) => $"WriteNumbers<{field.Type}>({name}, {field.Name})",
+            (_, _, false) when field.Type == "string" => $"WriteString({name}, {field.Name} ?? \"\")",
+            _ => $"WriteNumber({name}, {field.Name})",
+        };
+    }
+
+    private static readonly Dictionary<string, string> Getters = new()
+    {
+        ["int"] = "GetInt32",
+        ["uint"] = "GetUInt32",
+        ["long"] = "GetInt64",
+        ["ulong"] = "GetUInt64",
+        ["ushort"] = "GetUInt16",
+        ["byte"] = "GetByte",
+        ["sbyte"] = "GetSByte",
+        ["string"] = "GetString",
+    };
+}

@@ -1,0 +1,268 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text;
+
+namespace Generators.Wire;
+
+public sealed class EnumType
+{
+    public string Name = "";
+    public readonly List<(string Name, int Number)> Members = new();
+}
+
+public sealed class RecordType
+{
+    public string Namespace = "";
+    public string Name = "";
+    public List<Field> Fields = new();
+}
+
+public readonly struct Field
+{
+    public readonly string Name;
+    public readonly string Type;
+    public readonly bool IsArray;
+
+    public Field(string type, string name)
+    {
+        IsArray = type.EndsWith("[]", StringComparison.Ordinal);
+        Type = IsArray ? type.Substring(0, type.Length - 2) : type;
+        Name = name;
+    }
+}
+
+public sealed class Server
+{
+    public string Name = "";
+    public readonly List<Call> Calls = new();
+}
+
+public sealed class Call
+{
+    public int Number;
+    public string Name = "";
+    public bool IsFrame;
+}
+
+/// <summary>A table of the player's data. Without keys it holds one record.</summary>
+public sealed class Table
+{
+    public string Name = "";
+    public string Row = "";
+    public List<string> Keys = new();
+
+    /// <summary>user_battle_bstg gives UserBattleBstg.</summary>
+    public string Title => string.Concat(Name.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word.Substring(1)));
+
+    public string Delete => Title + "Delete";
+}
+
+/// <summary>What a schema file declares. Its head explains the notation.</summary>
+public sealed class Schema
+{
+    public readonly List<EnumType> Enums = new();
+    public readonly List<RecordType> Records = new();
+    public readonly List<Server> Servers = new();
+    public readonly List<Table> Tables = new();
+
+    private readonly Dictionary<string, RecordType> recordsByName = new();
+    private readonly HashSet<string> enumNames = new();
+
+    public bool IsEnum(string type) => enumNames.Contains(type);
+
+    public bool IsRecord(string type) => recordsByName.ContainsKey(type);
+
+    public RecordType Record(string name) =>
+        recordsByName.TryGetValue(name, out var record) ? record : throw new FormatException($"no record is called {name}");
+
+    public string KeyType(Table table, string key) => Record(table.Row).Fields.First(field => field.Name == key).Type;
+
+    public static Schema Parse(string text)
+    {
+        var schema = new Schema();
+        new Parser(schema, text).Run();
+        foreach (var table in schema.Tables)
+            schema.AddDifference(table);
+        schema.CheckTypes();
+        return schema;
+    }
+
+    private void Add(RecordType record)
+    {
+        Records.Add(record);
+        recordsByName.Add(record.Name, record);
+    }
+
+    private void AddDifference(Table table)
+    {
+        var row = Record(table.Row);
+        var difference = new RecordType { Namespace = row.Namespace, Name = "Diff" + table.Title };
+        difference.Fields.Add(new Field(table.Row + "[]", "modify"));
+        if (table.Keys.Count == 1)
+            difference.Fields.Add(new Field(KeyType(table, table.Keys[0]) + "[]", "del"));
+        if (table.Keys.Count > 1)
+        {
+            difference.Fields.Add(new Field(table.Delete + "[]", "del"));
+            var keys = table.Keys.Select(key => new Field(KeyType(table, key), key)).ToList();
+            Add(new RecordType { Namespace = row.Namespace, Name = table.Delete, Fields = keys });
+        }
+        Add(difference);
+    }
+
+    private void CheckTypes()
+    {
+        foreach (var record in Records)
+        {
+            foreach (var field in record.Fields)
+            {
+                if (!Scalars.Contains(field.Type) && !IsEnum(field.Type) && !IsRecord(field.Type))
+                    throw new FormatException($"{record.Name}.{field.Name} has the unknown type {field.Type}");
+            }
+        }
+    }
+
+    private static readonly HashSet<string> Scalars = new() { "int", "uint", "long", "ulong", "ushort", "byte", "sbyte", "string" };
+
+    private sealed class Parser
+    {
+        private readonly Schema schema;
+        private readonly List<string> words;
+        private string currentNamespace = "";
+        private int at;
+
+        public Parser(Schema schema, string text)
+        {
+            this.schema = schema;
+            words = Split(text);
+        }
+
+        public void Run()
+        {
+            while (at < words.Count)
+            {
+                switch (Next())
+                {
+                    case "namespace": currentNamespace = Next(); break;
+                    case "enum": ReadEnum(); break;
+                    case "record": ReadRecord(Next()); break;
+                    case "server": schema.Servers.Add(new Server { Name = Next() }); break;
+                    case "call": ReadCall(isFrame: false); break;
+                    case "frame": ReadCall(isFrame: true); break;
+                    case "table": ReadTable(); break;
+                    case var word: throw new FormatException($"{word} begins no declaration");
+                }
+            }
+        }
+
+        private void ReadEnum()
+        {
+            var type = new EnumType { Name = Next() };
+            var number = 0;
+            Expect("{");
+            while (!Take("}"))
+            {
+                var name = Next();
+                if (Take("="))
+                    number = int.Parse(Next());
+                type.Members.Add((name, number++));
+                Take(",");
+            }
+            schema.Enums.Add(type);
+            schema.enumNames.Add(type.Name);
+        }
+
+        private void ReadRecord(string name, bool hasFields = true)
+        {
+            var record = new RecordType { Namespace = currentNamespace, Name = name };
+            if (hasFields)
+            {
+                Expect("{");
+                while (!Take("}"))
+                    ReadFields(record.Fields);
+            }
+            schema.Add(record);
+        }
+
+        private void ReadFields(List<Field> fields)
+        {
+            var type = Next();
+            while (!Take(";") && words[at] != "}")
+            {
+                foreach (var name in Expand(Next()))
+                    fields.Add(new Field(type, name));
+            }
+        }
+
+        private void ReadCall(bool isFrame)
+        {
+            var call = new Call { Number = int.Parse(Next()), Name = Next(), IsFrame = isFrame };
+            ReadRecord(call.Name + "SendData", Take("send"));
+            ReadRecord(call.Name + "ReceiveData", Take("receive"));
+            schema.Servers.Last().Calls.Add(call);
+        }
+
+        private void ReadTable()
+        {
+            var table = new Table { Name = Next() };
+            Expect("of");
+            table.Row = Next();
+            if (Take("by"))
+            {
+                while (at < words.Count && words[at] is not ("table" or "record"))
+                    table.Keys.Add(Next());
+            }
+            schema.Tables.Add(table);
+        }
+
+        /// <summary>rank1..3 gives rank1, rank2 and rank3.</summary>
+        private static IEnumerable<string> Expand(string name)
+        {
+            var dots = name.IndexOf("..", StringComparison.Ordinal);
+            if (dots < 0)
+                return new[] { name };
+            var stem = name.Substring(0, dots - 1);
+            return Enumerable.Range(1, int.Parse(name.Substring(dots + 2))).Select(number => stem + number);
+        }
+
+        private string Next() => at < words.Count ? words[at++] : throw new FormatException("the file ends inside a declaration");
+
+        private bool Take(string word)
+        {
+            var found = at < words.Count && words[at] == word;
+            if (found)
+                at++;
+            return found;
+        }
+
+        private void Expect(string word)
+        {
+            if (!Take(word))
+                throw new FormatException($"{word} is missing after {string.Join(" ", words.Take(at).Skip(at - 3))}");
+        }
+
+        private static List<string> Split(string text)
+        {
+            var words = new List<string>();
+            foreach (var line in text.Split('\n'))
+            {
+                var word = new StringBuilder();
+                foreach (var letter in line.Split('#')[0] + " ")
+                {
+                    var isMark = "{};,=".IndexOf(letter) >= 0;
+                    if (!isMark && !char.IsWhiteSpace(letter))
+                    {
+                        word.Append(letter);
+                        continue;
+                    }
+                    if (word.Length > 0)
+                        words.Add(word.ToString());
+                    word.Clear();
+                    if (isMark)
+                        words.Add(letter.ToString());
+                }
+            }
+            return words;
+        }
+    }
+}
