@@ -1,0 +1,81 @@
+using System;
+using System.IO;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine;
+
+namespace Quarn;
+
+/// <summary>The hashes that name bundles and files, and those that check what is in them.</summary>
+public static class Hash
+{
+    private const int Lanes = 16;
+
+    /// <summary>The 32-bit hash of a name; 0 for an empty one. Each pattern gives a hash of its own.</summary>
+    public static int GetHashCode(string? str, int pattern = 0, bool old_jamming = false) =>
+        OfName(str.AsSpan(), pattern, old_jamming);
+
+    public static int GetHashCode(in AsciiString str, int pattern = 0, bool old_jamming = false) =>
+        OfName(str.Bytes, pattern, old_jamming);
+
+    /// <summary>
+    /// The 128-bit hash of a file's content, from <paramref name="start"/> up to the end position <paramref name="length"/>,
+    /// or of all that follows when that is below 1. Sums given in <paramref name="tmp"/> are carried on.
+    /// </summary>
+    public static Int4 FromBytes(ReadOnlySpan<byte> bytes, int start = 0, int length = 0, int[]? tmp = null)
+    {
+        Span<int> t = tmp is null ? stackalloc int[Lanes] : tmp;
+        int end = length < 1 ? bytes.Length : length;
+        for (int i = start; i < end; i++)
+            t[i % Lanes] += bytes[i];
+        return new Int4(
+            (t[0] + t[11]) ^ (t[7] + t[15]),
+            (t[1] + t[10]) ^ (t[6] + t[14]),
+            (t[2] + t[9]) ^ (t[5] + t[13]),
+            (t[3] + t[8]) ^ (t[4] + t[12]));
+    }
+
+    /// <summary>The same over the bytes of words; start and end count words.</summary>
+    public static Int4 FromUInts(ReadOnlySpan<uint> uints, int start = 0, int length = 0, int[]? tmp = null) =>
+        FromBytes(MemoryMarshal.AsBytes(uints), start * sizeof(uint), length * sizeof(uint), tmp);
+
+    /// <summary>All zero for a file that cannot be read.</summary>
+    public static Int4 FromFile(string file_path) => FromFile(file_path, out _);
+
+    public static Int4 FromFile(string file_path, out byte[]? bytes)
+    {
+        try
+        {
+            bytes = File.ReadAllBytes(file_path);
+            return FromBytes(bytes);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Cannot read {file_path}: {error.Message}");
+            bytes = null;
+            return default;
+        }
+    }
+
+    private static int OfName<T>(ReadOnlySpan<T> name, int pattern, bool oldJamming) where T : unmanaged, IBinaryInteger<T>
+    {
+        if (name.IsEmpty)
+            return 0;
+        Span<int> lanes = stackalloc int[4];
+        for (int k = 0; k < lanes.Length; k++)
+        {
+            int seed = int.CreateTruncating(name[Math.Max(name.Length - 1 - k, 0)]);
+            lanes[k] = Jamming.GetJammingInt(pattern + 4 * k + seed, oldJamming);
+        }
+
+        int running = 0;
+        for (int i = name.Length - 1; i >= 0; i--)
+        {
+            int c = int.CreateTruncating(name[i]);
+            lanes[i % 4] += c << (c ^ (i + running));
+            running = c ^ (running + i);
+        }
+
+        return lanes[0] ^ lanes[1] ^ lanes[2] ^ lanes[3];
+    }
+}
