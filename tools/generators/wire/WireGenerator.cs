@@ -7,7 +7,7 @@ namespace Generators.Wire;
 
 /// <summary>
 /// Turns wire.schema into C#. A project says by the item's metadata WireParts what it makes of it: the "records", or the
-/// "calls" and tables that stand on them.
+/// "callers" that stand on them.
 /// </summary>
 [Generator]
 public sealed class WireGenerator : IIncrementalGenerator
@@ -43,10 +43,16 @@ public sealed class WireGenerator : IIncrementalGenerator
 
     private static void Write(SourceProductionContext output, Schema schema, string parts)
     {
-        if (parts != "records")
+        if (parts == "records")
+        {
+            output.AddSource("Enums.g.cs", RecordsSource.Enums(schema));
+            foreach (var group in schema.Records.GroupBy(record => record.Namespace))
+                output.AddSource(group.Key + ".g.cs", RecordsSource.Records(schema, group.Key, group));
             return;
-        output.AddSource("Enums.g.cs", RecordsSource.Enums(schema));
-        foreach (var group in schema.Records.GroupBy(record => record.Namespace))
-            output.AddSource(group.Key + ".g.cs", RecordsSource.Records(schema, group.Key, group));
+        }
+        foreach (var server in schema.Servers)
+            output.AddSource(server.Name + "ProtoGen.g.cs", CallsSource.Write(schema, server));
+        output.AddSource("DiffReceivers.g.cs", TablesSource.Receivers(schema));
+        output.AddSource("DiffResultDataManagerGen.g.cs", TablesSource.Store(schema));
     }
 }
