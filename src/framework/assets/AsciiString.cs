@@ -72,7 +72,7 @@ public struct AsciiString : IEquatable<AsciiString>
             return;
         }
 
-        int end = Math.Min(v.Length, Capacity - length);
+        int end = int.Min(v.Length, Capacity - length);
         for (int i = 0; i < end; i++)
             buffer[length++] = (byte)v[i];
     }
@@ -89,7 +89,7 @@ public struct AsciiString : IEquatable<AsciiString>
     {
         if (v < 0)
             Append('-');
-        AppendNumber((uint)Math.Abs((long)v), 10, digit_count, pad_char);
+        AppendNumber((uint)long.Abs(v), 10, digit_count, pad_char);
     }
 
     public void AppendHex(uint v, int digit_count, char pad_char) => AppendNumber(v, 16, digit_count, pad_char);
@@ -129,7 +129,7 @@ public struct AsciiString : IEquatable<AsciiString>
 
     public readonly int IndexOf(char find_char, int start_index = 0)
     {
-        start_index = Math.Clamp(start_index, 0, length);
+        start_index = int.Clamp(start_index, 0, length);
         int found = Bytes[start_index..].IndexOf((byte)find_char);
         return found < 0 ? -1 : start_index + found;
     }
@@ -191,7 +191,7 @@ public struct AsciiString : IEquatable<AsciiString>
         {
             int exponent = new AsciiString(this, i + 1).ToInt();
             double step = exponent < 0 ? 0.1 : 10;
-            for (; exponent != 0 && sum != 0 && double.IsFinite(sum); exponent -= Math.Sign(exponent))
+            for (; exponent != 0 && sum != 0 && double.IsFinite(sum); exponent -= int.Sign(exponent))
                 sum *= step;
         }
 
@@ -202,7 +202,7 @@ public struct AsciiString : IEquatable<AsciiString>
 
     private void Append(ReadOnlySpan<byte> bytes)
     {
-        bytes = bytes[..Math.Min(bytes.Length, Capacity - length)];
+        bytes = bytes[..int.Min(bytes.Length, Capacity - length)];
         bytes.CopyTo(buffer[length..]);
         length += bytes.Length;
     }
@@ -218,7 +218,7 @@ public struct AsciiString : IEquatable<AsciiString>
         }
         while (value != 0);
 
-        int start = Math.Min(first, Capacity - Math.Clamp(digitCount, 1, Capacity));
+        int start = int.Min(first, Capacity - int.Clamp(digitCount, 1, Capacity));
         digits[start..first].Fill((byte)pad);
         Append(digits[start..]);
     }
@@ -243,8 +243,8 @@ public struct AsciiString : IEquatable<AsciiString>
     [UnscopedRef]
     private readonly ReadOnlySpan<byte> Slice(int index, int count)
     {
-        index = Math.Clamp(index, 0, length);
-        return Bytes.Slice(index, Math.Clamp(count, 0, length - index));
+        index = int.Clamp(index, 0, length);
+        return Bytes.Slice(index, int.Clamp(count, 0, length - index));
     }
 
     [UnscopedRef]

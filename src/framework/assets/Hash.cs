@@ -64,7 +64,7 @@ public static class Hash
         Span<int> lanes = stackalloc int[4];
         for (int k = 0; k < lanes.Length; k++)
         {
-            int seed = int.CreateTruncating(name[Math.Max(name.Length - 1 - k, 0)]);
+            int seed = int.CreateTruncating(name[int.Max(name.Length - 1 - k, 0)]);
             lanes[k] = Jamming.GetJammingInt(pattern + 4 * k + seed, oldJamming);
         }
 

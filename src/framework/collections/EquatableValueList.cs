@@ -21,7 +21,7 @@ public class EquatableValueList<T> : List<T> where T : struct, IEquatable<T>
 
     protected override int FindIndex(in T v, int idx, int len)
     {
-        int found = datas.AsSpan(idx, Math.Max(len, 0)).IndexOf(v);
+        int found = datas.AsSpan(idx, int.Max(len, 0)).IndexOf(v);
         return found < 0 ? -1 : idx + found;
     }
 }

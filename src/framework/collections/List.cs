@@ -54,9 +54,9 @@ public class List<T> : IEnumerable<T>
         get => count;
         set
         {
-            value = Math.Max(value, 0);
+            value = int.Max(value, 0);
             GrowFor(value);
-            Array.Clear(datas, Math.Min(value, count), Math.Abs(value - count));
+            Array.Clear(datas, int.Min(value, count), int.Abs(value - count));
             count = value;
         }
     }
@@ -184,7 +184,7 @@ public class List<T> : IEnumerable<T>
     private void GrowFor(int needed)
     {
         if (needed > datas.Length)
-            Capacity = Math.Max(needed, datas.Length == 0 ? DefaultCapacity : datas.Length * 2);
+            Capacity = int.Max(needed, datas.Length == 0 ? DefaultCapacity : datas.Length * 2);
     }
 
     public struct Enumerator : IEnumerator<T>

@@ -111,7 +111,7 @@ public struct CsvReader
     internal static bool TryParse(StringBuilder builder, out float v)
     {
         Span<char> number = stackalloc char[LongestNumber];
-        int length = Math.Min(builder.Length, LongestNumber);
+        int length = int.Min(builder.Length, LongestNumber);
         builder.CopyTo(0, number, length);
         return float.TryParse(number[..length], NumberStyles.Float, CultureInfo.InvariantCulture, out v);
     }
