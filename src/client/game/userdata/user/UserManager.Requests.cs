@@ -1,0 +1,69 @@
+using System;
+using proto;
+
+namespace Paperlight;
+
+/// <summary>What the player asks the server about themselves, and the answers that pages read again later.</summary>
+public partial class UserManager
+{
+    public ArenaClassProfileInfo? arenaClassProfileInfo { get; set; }
+
+    public GetHome2_2ReceiveData? getHomeData2 { get; set; }
+
+    public GetUserProfileReceiveData? userProfile { get; set; }
+
+    public GetInviteFriendTopReceiveData? inviteFriendTopData { get; set; }
+
+    public GetInviteFriendInfoReceiveData? inviteFriendInfo { get; set; }
+
+    /// <summary>The player's number with the partner's fan club; 0 until an answer tells it.</summary>
+    public long link_with_vaska_uniqid { get; set; }
+
+    public void CreateUser(Action? success, SocialsvProtoGen.RecvWarningCallback? warning) =>
+        SocialsvProtoGen.Send(new CreateUserSendData(), data => TakeLink(data.link_with_vaska_uniqid, success), warning);
+
+    public void GetUser(Action? success, SocialsvProtoGen.RecvWarningCallback? warning) =>
+        SocialsvProtoGen.Send(new GetUserSendData(), data => TakeLink(data.link_with_vaska_uniqid, success), warning);
+
+    public void ChangeUserName(string name, Action? success, SocialsvProtoGen.RecvWarningCallback? warning) =>
+        SocialsvProtoGen.Send(new ChangeUserNameSendData { name = name }, _ => success?.Invoke(), warning);
+
+    public void SendCheckDeleteUser(string name, Action<CheckDeleteUserReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? cb_warning) =>
+        SocialsvProtoGen.Send(new CheckDeleteUserSendData { name = name }, data => cb?.Invoke(data), cb_warning);
+
+    public void SendDeleteUser(Action? cb, SocialsvProtoGen.RecvWarningCallback? cb_warning) =>
+        SocialsvProtoGen.Send(new DeleteUserSendData { name = username }, _ => cb?.Invoke(), cb_warning);
+
+    public void SendGetInviteFriendTop(Action<GetInviteFriendTopReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? warning_cb)
+    {
+        inviteFriendTopData = null;
+        SocialsvProtoGen.Send(new GetInviteFriendTopSendData(), data =>
+        {
+            inviteFriendTopData = data;
+            cb?.Invoke(data);
+        }, warning_cb);
+    }
+
+    public void SendGetInvitedUserList(int list_idx, Action<GetInvitedUserListReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? warning_cb) =>
+        SocialsvProtoGen.Send(new GetInvitedUserListSendData { list_idx = list_idx }, data => cb?.Invoke(data), warning_cb);
+
+    public void SendGetInviteFriendInfo(Action<GetInviteFriendInfoReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? warning_cb) =>
+        SocialsvProtoGen.Send(new GetInviteFriendInfoSendData(), data =>
+        {
+            inviteFriendInfo = data;
+            cb?.Invoke(data);
+        }, warning_cb);
+
+    public void SendLinkInviteFriend(int invite_userid, Action<LinkInviteFriendReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? warning_cb) =>
+        SocialsvProtoGen.Send(new LinkInviteFriendSendData { invite_userid = invite_userid }, data => cb?.Invoke(data), warning_cb);
+
+    public void SendSearchUser(int inviteid, Action<SearchUserReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? warning_cb) =>
+        SocialsvProtoGen.Send(new SearchUserSendData { inviteid = inviteid }, data => cb?.Invoke(data), warning_cb);
+
+    private void TakeLink(long[]? link, Action? success)
+    {
+        if (link is { Length: > 0 })
+            link_with_vaska_uniqid = link[0];
+        success?.Invoke();
+    }
+}

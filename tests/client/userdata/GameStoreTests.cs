@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using proto;
+using Quarn;
+using Quarn.Collections;
+using Xunit;
+
+namespace Paperlight.Tests.UserData;
+
+public sealed class GameStoreTests : IDisposable
+{
+    private readonly SceneObject root = new("root");
+    private readonly DiffResultDataManager store = new();
+    private readonly System.Collections.Generic.List<string> told = [];
+
+    public GameStoreTests() => PlayerData.Store = store;
+
+    public void Dispose()
+    {
+        PlayerData.Store = null;
+        store.Dispose();
+        EngineObject.DestroyNow(root);
+        PlayerDataHooks.prevBattleExpDic = null;
+        PlayerDataHooks.OnAddUserStoryInfo = null;
+        PlayerDataHooks.OnUpdateUserStoryInfo = null;
+        PlayerDataHooks.OnUpdateUserLimitedPointInfoList = null;
+    }
+
+    [Fact]
+    public void ARankChangeIsKeptUntilItIsShown()
+    {
+        Receive(new DiffResultReceiveData { user_status = [Status(9, 100)] });
+        var manager = root.Add<UserManager>();
+        var changes = EventReceiver.Create(() => told.Add($"rank {manager.status?.rank}"));
+        manager.onUserData += changes;
+
+        Receive(new DiffResultReceiveData { user_status = [Status(9, 150)] });
+        Assert.Equal((null, 100), (manager.rankup, manager.prevPlayerExp));
+        Receive(new DiffResultReceiveData { user_status = [Status(11, 300)], user = [new DiffUser { modify = [new UserInfo { name = "Mio" }] }] });
+        Assert.Equal((11, 9, 150), (manager.rankup, manager.beforeRank, manager.prevPlayerExp));
+        Assert.Equal(["rank 9", "rank 11", "rank 11"], told);
+        Assert.Equal("Mio", manager.username);
+    }
+
+    [Fact]
+    public void StoriesAreToldRowByRowAndAFailingManagerLosesNone()
+    {
+        PlayerDataHooks.OnAddUserStoryInfo = (row, isUnlocked) => told.Add($"new {row.storyid} {isUnlocked}");
+        PlayerDataHooks.OnUpdateUserStoryInfo = (old, _) =>
+        {
+            told.Add($"changed {old.storyid} {store.user_story.datas[0].state}");
+            throw new InvalidOperationException("broken");
+        };
+        store.user_story.SetList([new() { storyid = 1, state = StoryState.Close }]);
+        store.user_story.SetList([new() { storyid = 2 }, new() { storyid = 1, state = StoryState.Open }, new() { storyid = 3 }]);
+        Assert.Equal(["new 1 False", "new 2 False", "changed 1 Close", "new 3 False"], told);
+        Assert.Equal((3, StoryState.Open), (store.user_story.Count, store.user_story.datas[0].state));
+    }
+
+    [Fact]
+    public void TheExperienceBeforeAChangeIsKeptByCard()
+    {
+        var before = PlayerDataHooks.prevBattleExpDic = new LongKeyDictionary<int>();
+        foreach (var exp in new[] { 10, 20, 20 })
+            store.user_battle_card.SetList([new() { battle_card_uniqid = 5, card_grow_exp = exp }]);
+        Assert.Equal((1, 20), (before.list.Count, before[5]));
+    }
+
+    [Fact]
+    public void ChangedPointsReachTheUserManagerFirst()
+    {
+        var manager = root.Add<UserManager>();
+        PlayerDataHooks.OnUpdateUserLimitedPointInfoList = (_, _) => told.Add($"max was {manager.beforeStaminaMax}");
+        foreach (var max in new[] { 50, 52 })
+            store.user_limited_point.SetList([new() { type = LimitedPointType.Stamina, point = 7, point_max = max }]);
+        Assert.Equal(["max was 50"], told);
+        Assert.Equal(7, manager.stamina);
+    }
+
+    [Fact]
+    public void WithoutDataEverythingReadsAsNothing()
+    {
+        PlayerData.Store = null;
+        var manager = root.Add<UserManager>();
+        manager.GetUserOffline();
+        Assert.Equal(("", 0L, 0, 0, -1, null), (manager.username, manager.money, manager.stamina, manager.GetFavoriteCount(),
+            manager.appointmentCharaIndex, manager.guild));
+        Assert.False(manager.isAppointment || manager.isAppointmentTime);
+    }
+
+    private static DiffUserStatus Status(int rank, int exp) => new() { modify = [new UserStatusInfo { rank = rank, total_exp = exp }] };
+
+    private static void Receive(DiffResultReceiveData diff) => SocialsvProtoGen.onDiffResultRecvCall(diff);
+}
