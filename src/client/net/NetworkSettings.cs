@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+
+namespace Paperlight;
+
+/// <summary>
+/// What the client and its servers agree on, and where services are found. The shipped values stand in network.settings; a
+/// text of the same notation replaces single ones.
+/// </summary>
+public static class NetworkSettings
+{
+    private static readonly Dictionary<string, string> shipped = Parse(ReadShipped());
+    private static Dictionary<string, string> values = shipped;
+
+    public static string StorageKey => values["storage_key"];
+
+    public static string StorageStart => values["storage_start"];
+
+    public static string BlockKey => values["block_key"];
+
+    public static string BlockStart => values["block_start"];
+
+    public static string TokenSuffix => values["token_suffix"];
+
+    public static string PageProof => values["page_proof"];
+
+    public static bool AllowPlainHttp => values["allow_plain_http"] == "1";
+
+    /// <summary>One of the three tables that <see cref="AES.Encode"/> adds.</summary>
+    public static byte[] Scramble(int number) => Convert.FromHexString(values["scramble" + number]);
+
+    /// <summary>A host, or a whole address.</summary>
+    public static string LinkService(bool isProduction) => values[isProduction ? "link_service" : "link_service_test"];
+
+    /// <summary>Replaces the values that the text names, on top of the shipped ones.</summary>
+    /// <exception cref="FormatException">A line is no value, or names one that does not exist.</exception>
+    public static void Replace(string text)
+    {
+        var replaced = new Dictionary<string, string>(shipped);
+        foreach (var (name, value) in Parse(text))
+        {
+            if (!shipped.ContainsKey(name))
+                throw new FormatException($"There is no network setting named {name}.");
+            replaced[name] = value;
+        }
+        values = replaced;
+    }
+
+    private static Dictionary<string, string> Parse(string text)
+    {
+        var parsed = new Dictionary<string, string>();
+        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line[0] == '#')
+                continue;
+            var sign = line.IndexOf('=');
+            if (sign < 0)
+                throw new FormatException($"\"{line}\" is no network setting.");
+            parsed[line[..sign].TrimEnd()] = line[(sign + 1)..].TrimStart();
+        }
+        return parsed;
+    }
+
+    private static string ReadShipped()
+    {
+        using var stream = typeof(NetworkSettings).Assembly.GetManifestResourceStream("network.settings")!;
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+}
