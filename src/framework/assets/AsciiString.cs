@@ -79,6 +79,13 @@ public struct AsciiString : IEquatable<AsciiString>
 
     public void Append(in AsciiString v) => Append(v.Bytes);
 
+    public void Append(ReadOnlySpan<byte> bytes)
+    {
+        bytes = bytes[..int.Min(bytes.Length, Capacity - length)];
+        bytes.CopyTo(buffer[length..]);
+        length += bytes.Length;
+    }
+
     public void AppendReverse(in AsciiString v)
     {
         for (int i = v.length - 1; i >= 0; i--)
@@ -199,13 +206,6 @@ public struct AsciiString : IEquatable<AsciiString>
     }
 
     public override readonly string ToString() => Encoding.Latin1.GetString(Bytes);
-
-    private void Append(ReadOnlySpan<byte> bytes)
-    {
-        bytes = bytes[..int.Min(bytes.Length, Capacity - length)];
-        bytes.CopyTo(buffer[length..]);
-        length += bytes.Length;
-    }
 
     private void AppendNumber(uint value, uint radix, int digitCount, char pad)
     {

@@ -11,6 +11,12 @@ namespace Quarn;
 public static partial class AssetBundleUtility
 {
     private const int Period = 256;
+    private static string storagePath = "";
+
+    /// <summary>The folder of downloaded bundles.</summary>
+    public static string GetStoragePath() => storagePath;
+
+    public static void SetStoragePath(string path) => storagePath = path;
 
     /// <summary>Scrambles in place. Doing it twice with the same key restores the bytes.</summary>
     public static void Encrypt(Span<byte> bytes, int key_value, bool old_jamming = false)

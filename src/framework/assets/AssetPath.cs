@@ -35,8 +35,8 @@ public struct AssetPath : IEquatable<AssetPath>
 {
     private const int PackingStart = 4;
     private const int NameStart = 8;
-    private static readonly string[] encryptNames = ["not", "off", "xor"];
-    private static readonly string[] packingNames = ["one", "dir", "all"];
+    internal static readonly string[] encryptNames = ["not", "off", "xor"];
+    internal static readonly string[] packingNames = ["one", "dir", "all"];
 
     /// <summary>With its two words in front: "xor/one/card_icon".</summary>
     public AsciiString category;
