@@ -1,0 +1,126 @@
+using System;
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// The program's window with its OpenGL context. An offscreen one needs no display and is drawn just the same.
+/// </summary>
+public sealed unsafe class Window : IDisposable
+{
+    private const SDL_InitFlags Video = SDL_InitFlags.SDL_INIT_VIDEO;
+
+    private SDL_Window* handle;
+    private SDL_GLContextState* context;
+
+    public Window(string title, int width, int height, bool offscreen = false)
+    {
+        if (offscreen)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Check(SDL_InitSubSystem(Video), "No video driver could be started");
+        try
+        {
+            Open(title, width, height, offscreen);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>For what SDL does with a window, such as taking text input.</summary>
+    public SDL_Window* Handle => handle;
+
+    public string Title
+    {
+        get => SDL_GetWindowTitle(handle) ?? "";
+        set => SDL_SetWindowTitle(handle, value);
+    }
+
+    /// <summary>The size in the units that pointer events are given in.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(handle, &width, &height);
+            return new Vector2(width, height);
+        }
+        set => SDL_SetWindowSize(handle, (int)value.X, (int)value.Y);
+    }
+
+    /// <summary>The size in real pixels, which is larger than <see cref="Size"/> on dense displays.</summary>
+    public Vector2 PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(handle, &width, &height);
+            return new Vector2(width, height);
+        }
+    }
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(handle, value);
+    }
+
+    /// <summary>Hands out the next event that waits, as SDL gives it.</summary>
+    public bool TryReadEvent(out SDL_Event next)
+    {
+        SDL_Event read;
+        bool found = SDL_PollEvent(&read);
+        next = read;
+        return found;
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Present() => SDL_GL_SwapWindow(handle);
+
+    public void Dispose()
+    {
+        if (context != null)
+            SDL_GL_DestroyContext(context);
+        if (handle != null)
+            SDL_DestroyWindow(handle);
+        context = null;
+        handle = null;
+        SDL_QuitSubSystem(Video);
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The address of an OpenGL function, 0 when the driver lacks it.</summary>
+    internal static nint GetDrawingFunction(string name) => SDL_GL_GetProcAddress(name);
+
+    private static void Check(bool success, string complaint)
+    {
+        if (!success)
+            throw new InvalidOperationException($"{complaint}: {SDL_GetError()}");
+    }
+
+    private void Open(string title, int width, int height, bool offscreen)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL;
+        if (!offscreen)
+            flags |= SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        handle = SDL_CreateWindow(title, width, height, flags);
+        Check(handle != null, "No window could be opened");
+        context = SDL_GL_CreateContext(handle);
+        Check(context != null, "The display driver offers no OpenGL 3.3");
+        SDL_GL_MakeCurrent(handle, context);
+
+        // The loop keeps its own rate; waiting for the display as well would stretch its frames.
+        SDL_GL_SetSwapInterval(0);
+    }
+}
