@@ -2,8 +2,17 @@ using System;
 
 namespace Engine;
 
-/// <summary>Lets templates set a field that is not public, or a property. Public fields need no mark.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+/// <summary>
+/// Lets templates set a field that is not public, or a property. Public fields need no mark.
+/// On a class it says that its objects are plain values, which live inside the fields of components and data assets.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
 public sealed class AuthoredAttribute : Attribute
+{
+}
+
+/// <summary>Keeps a public field out of templates and copies.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NotAuthoredAttribute : Attribute
 {
 }

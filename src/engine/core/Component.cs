@@ -75,6 +75,7 @@ public abstract class Component : EngineObject
 
     public void StopAllRoutines() => Routines.StopAll(this);
 
+    /// <summary>Inside the call that made the component, once all authored fields are set; on an inactive object when it first wakes.</summary>
     protected internal virtual void OnCreated()
     {
     }
@@ -87,6 +88,7 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>Once, before the first frame hook.</summary>
     protected internal virtual void OnStarted()
     {
     }
@@ -103,6 +105,7 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>At the end of the frame in which it was destroyed, if it ever woke.</summary>
     protected internal virtual void OnDestroyed()
     {
     }
@@ -142,7 +145,10 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Called by the engine when the component begins or ends to take part, before the hooks.</summary>
+    /// <summary>
+    /// For the engine's own lists: called when the component begins or ends to take part, before the hooks.
+    /// It ends at once when the component is destroyed, while the hooks wait for the end of the frame.
+    /// </summary>
     internal virtual void OnSwitched(bool nowOn)
     {
     }
@@ -152,24 +158,35 @@ public abstract class Component : EngineObject
     /// <summary>Brings the component's state in line with its object and its own switch, calling what is due.</summary>
     internal void Sync()
     {
-        if (waking || owner is null || owner.IsTemplate)
+        if (waking || life != Life.Alive || owner is null)
             return;
         if (!created)
         {
-            if (!IsMeantToLive())
+            if (!owner.ActiveInScene)
                 return;
             created = true;
-            waking = true;
             if (hooks.Has(Hook.Created))
+            {
+                waking = true;
                 Call(Hook.Created);
-            waking = false;
+                waking = false;
+                if (life != Life.Alive)
+                    return;
+            }
         }
 
-        bool wanted = enabled && IsMeantToLive();
+        bool wanted = enabled && owner.ActiveInScene;
         if (wanted == on)
             return;
         on = wanted;
-        Switch(wanted);
+        OnSwitched(wanted);
+        if (wanted)
+            FrameLists.Add(this);
+        else
+            FrameLists.Remove(this);
+        var hook = wanted ? Hook.Enabled : Hook.Disabled;
+        if (hooks.Has(hook))
+            Call(hook);
     }
 
     internal void Start()
@@ -179,18 +196,25 @@ public abstract class Component : EngineObject
             Call(Hook.Started);
     }
 
-    /// <summary>Takes the component out of the frame; its last hooks come later.</summary>
-    internal void Silence()
+    internal override bool Doom()
     {
-        FrameLists.Remove(this);
-        Routines.StopAll(this);
+        if (!base.Doom())
+            return false;
+        owner.Forget(this);
+        Silence();
+        return true;
     }
 
-    internal override void Doom()
+    /// <summary>Takes a doomed component out of the frame; its last hooks come later.</summary>
+    internal void Silence()
     {
-        life = Life.Doomed;
-        Silence();
-        Graveyard.Add(this);
+        if (on)
+        {
+            FrameLists.Remove(this);
+            OnSwitched(false);
+        }
+
+        Routines.StopAll(this);
     }
 
     internal override void Bury()
@@ -200,7 +224,6 @@ public abstract class Component : EngineObject
         life = Life.Leaving;
         SwitchOffForGood();
         SayFarewell();
-        owner.Forget(this);
     }
 
     internal void SwitchOffForGood()
@@ -208,7 +231,8 @@ public abstract class Component : EngineObject
         if (!on)
             return;
         on = false;
-        Switch(false);
+        if (hooks.Has(Hook.Disabled))
+            Call(Hook.Disabled);
     }
 
     internal void SayFarewell()
@@ -216,7 +240,7 @@ public abstract class Component : EngineObject
         if (created && hooks.Has(Hook.Destroyed))
             Call(Hook.Destroyed);
         life = Life.Dead;
-        OnReleased();
+        Release();
     }
 
     /// <summary>Calls one hook; an exception is logged with the object's path and goes no further.</summary>
@@ -246,23 +270,5 @@ public abstract class Component : EngineObject
         {
             Log.Exception(error, this);
         }
-    }
-
-    private bool IsMeantToLive() => life == Life.Alive && owner.ActiveInScene;
-
-    private void Switch(bool nowOn)
-    {
-        OnSwitched(nowOn);
-        if (nowOn)
-        {
-            FrameLists.Add(this);
-            if (hooks.Has(Hook.Enabled))
-                Call(Hook.Enabled);
-            return;
-        }
-
-        FrameLists.Remove(this);
-        if (hooks.Has(Hook.Disabled))
-            Call(Hook.Disabled);
     }
 }

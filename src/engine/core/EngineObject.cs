@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
+using System.Threading;
 
 namespace Engine;
 
@@ -14,9 +15,12 @@ public abstract class EngineObject
 
     internal Life life;
 
+    /// <summary>While this object is being copied: its copy.</summary>
+    internal EngineObject? twin;
+
     protected EngineObject()
     {
-        InstanceId = ++lastInstanceId;
+        InstanceId = Interlocked.Increment(ref lastInstanceId);
     }
 
     public virtual string Name { get; set; } = "";
@@ -41,6 +45,7 @@ public abstract class EngineObject
 
     /// <summary>
     /// From this call on the object and all below it equal null; their last hooks come at the end of the frame.
+    /// A delay counts game time.
     /// </summary>
     public static void Destroy(EngineObject? target, float delay = 0f)
     {
@@ -48,21 +53,20 @@ public abstract class EngineObject
             return;
         if (delay > 0f)
             Graveyard.DestroyLater(target, delay);
-        else
-            target.Doom();
+        else if (target.Doom())
+            Graveyard.Add(target);
     }
 
     /// <summary>Destroys at once, hooks included.</summary>
     public static void DestroyNow(EngineObject? target)
     {
-        if (target == null)
-            return;
-        target.Doom();
-        Graveyard.Bury(target);
+        if (target != null && target.Doom())
+            target.Bury();
     }
 
     /// <summary>
     /// Copies a template, a live object, a component (its whole object; the copy's component is given) or an asset.
+    /// The copy has the present values of the authored fields; all else starts as in a new object.
     /// </summary>
     public static T Instantiate<T>(T original, Transform? parent = null) where T : EngineObject =>
         Copier.Copy(original, parent);
@@ -73,18 +77,35 @@ public abstract class EngineObject
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>Marks this, and all that goes with it, as destroyed.</summary>
-    internal virtual void Doom()
+    /// <summary>Marks this, and all that goes with it, as destroyed. False when it was already, or cannot be.</summary>
+    internal virtual bool Doom()
     {
+        if (life != Life.Alive)
+            return false;
         life = Life.Doomed;
-        Graveyard.Add(this);
+        return true;
     }
 
     /// <summary>Says the last farewell: an asset frees what it holds, objects and components call their hooks.</summary>
     internal virtual void Bury()
     {
         life = Life.Dead;
-        OnReleased();
+        Release();
+    }
+
+    /// <summary>Makes a new asset like this one. Only assets that can be copied override it.</summary>
+    internal virtual EngineObject CopyAsset() => throw new NotSupportedException($"{this} cannot be copied.");
+
+    internal void Release()
+    {
+        try
+        {
+            OnReleased();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
     }
 
     /// <summary>An asset frees here what it holds outside of managed memory.</summary>

@@ -12,23 +12,9 @@ internal static class Graveyard
 
     internal static void DestroyLater(EngineObject target, float delay) => later.Add((target, Time.ExactNow + delay));
 
-    internal static void Bury(EngineObject target)
-    {
-        if (doomed.Remove(target))
-            target.Bury();
-    }
-
     internal static void BuryAll()
     {
-        for (int i = later.Count - 1; i >= 0; i--)
-        {
-            if (later[i].At > Time.ExactNow)
-                continue;
-            var target = later[i].Target;
-            later.RemoveAt(i);
-            EngineObject.Destroy(target);
-        }
-
+        DestroyWhatIsDue();
         // Last hooks may destroy more, which then goes in this frame too.
         for (int i = 0; i < doomed.Count; i++)
             doomed[i].Bury();
@@ -37,7 +23,22 @@ internal static class Graveyard
 
     internal static void Reset()
     {
-        BuryAll();
         later.Clear();
+        BuryAll();
+    }
+
+    private static void DestroyWhatIsDue()
+    {
+        int kept = 0;
+        for (int i = 0; i < later.Count; i++)
+        {
+            var entry = later[i];
+            if (entry.At <= Time.ExactNow + Time.Rounding)
+                EngineObject.Destroy(entry.Target);
+            else if (entry.Target != null)
+                later[kept++] = entry;
+        }
+
+        later.RemoveRange(kept, later.Count - kept);
     }
 }

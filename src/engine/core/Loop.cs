@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>The order of one frame.</summary>
+/// <summary>The order of one frame. Whoever has work in it is called here by name.</summary>
 internal static class Loop
 {
-    /// <summary>Runs everything of a frame but its input and its drawing.</summary>
-    internal static void RunFrame(double seconds, double realSeconds)
+    /// <summary>Runs a frame that follows the last one after this many seconds.</summary>
+    internal static void RunFrame(double seconds)
     {
-        Time.Advance(seconds, realSeconds);
+        Time.Advance(seconds);
+        Input.BeginFrame();
+
         while (Time.TryBeginFixedStep())
             FrameLists.RunFixedFrame();
         Time.EndFixedSteps();
@@ -14,18 +16,21 @@ internal static class Loop
         FrameLists.StartNewcomers();
         FrameLists.RunFrame();
         Routines.Run();
+
         FrameLists.RunLateFrame();
+        Routines.ResumeReleased();
+
+        Graveyard.BuryAll();
     }
 
-    /// <summary>The very end, after drawing.</summary>
-    internal static void EndFrame() => Graveyard.BuryAll();
-
+    /// <summary>Destroys everything with its hooks and forgets what the engine remembers of the run.</summary>
     internal static void Reset()
     {
         Scenes.Reset();
         Routines.Reset();
-        FrameLists.Reset();
         Graveyard.Reset();
+        FrameLists.Reset();
+        Input.Reset();
         Time.Reset();
     }
 }

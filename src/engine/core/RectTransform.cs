@@ -142,6 +142,19 @@ public sealed class RectTransform : Transform
 
     internal override void OnPlaced() => Refresh();
 
+    internal override void CopyPlace(Transform from)
+    {
+        base.CopyPlace(from);
+        var rect = (RectTransform)from;
+        anchorMin = rect.anchorMin;
+        anchorMax = rect.anchorMax;
+        pivot = rect.pivot;
+        anchoredPosition = rect.anchoredPosition;
+        sizeDelta = rect.sizeDelta;
+        size = rect.size;
+        depth = rect.depth;
+    }
+
     private void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value)

@@ -10,10 +10,14 @@ namespace Engine;
 /// </summary>
 public sealed class Routine
 {
+    // A loop that only yields waits which are over would never give the frame back.
+    private const int MostStepsAtOnce = 100_000;
+
     private readonly Stack<IEnumerator> steps = new();
     private readonly Component owner;
     private Wait? wait;
     private Routine? awaited;
+    private List<Routine>? waiters;
     private int resumeFrame;
     private bool running;
 
@@ -36,75 +40,69 @@ public sealed class Routine
         IsDone = true;
         // Its own code may be what stops it; then it is disposed of as soon as that returns.
         if (!running)
-            DisposeSteps();
-        Routines.Ended(owner, this);
+            Finish();
     }
 
-    /// <summary>Goes on as far as the waits allow. Gives false when nothing could move.</summary>
-    internal bool Resume()
+    /// <summary>Goes on as far as the waits allow.</summary>
+    internal void Resume()
     {
-        if (IsDone || running || !IsReady())
-            return false;
-        wait = null;
+        if (IsDone || running || Time.Frame < resumeFrame || awaited is { IsDone: false })
+            return;
         awaited = null;
         running = true;
-        try
+        for (int i = 0; !IsDone && Step(); i++)
         {
-            while (!IsDone && Step())
-            {
-            }
-        }
-        finally
-        {
-            running = false;
+            if (i < MostStepsAtOnce)
+                continue;
+            Log.Warning($"{owner.SceneObject.Path}: a routine goes on and on without waiting.");
+            resumeFrame = Time.Frame + 1;
+            break;
         }
 
+        running = false;
         if (IsDone)
-            DisposeSteps();
-        return true;
-    }
-
-    private bool IsReady()
-    {
-        if (Time.Frame < resumeFrame)
-            return false;
-        if (awaited is not null)
-            return awaited.IsDone;
-        return wait is null || IsOver(wait);
+            Finish();
     }
 
     /// <summary>Runs to the next yield; true when what it yields costs no frame.</summary>
     private bool Step()
     {
-        var current = steps.Peek();
-        object? yielded;
         try
         {
-            if (!current.MoveNext())
-                return Leave();
-            yielded = current.Current;
+            if (wait is not null && !wait.IsOver)
+                return false;
+            wait = null;
+            var current = steps.Peek();
+            if (current.MoveNext())
+                return Take(current.Current);
+            (steps.Pop() as IDisposable)?.Dispose();
+            IsDone |= steps.Count == 0;
+            return true;
         }
         catch (Exception error)
         {
             Log.Exception(error, owner);
             Error = error;
-            return Leave();
+            IsDone = true;
+            return false;
         }
+    }
 
+    private bool Take(object? yielded)
+    {
         switch (yielded)
         {
             case IEnumerator nested:
                 steps.Push(nested);
                 return true;
-            case Routine other when other.IsDone:
+            case Wait other:
+                wait = other;
+                return true;
+            case Routine { IsDone: true }:
                 return true;
             case Routine other:
                 awaited = other;
-                return false;
-            case Wait other when IsOver(other):
-                return true;
-            case Wait other:
-                wait = other;
+                (other.waiters ??= new List<Routine>()).Add(this);
                 return false;
             default:
                 resumeFrame = Time.Frame + 1;
@@ -112,114 +110,23 @@ public sealed class Routine
         }
     }
 
-    private bool IsOver(Wait some)
-    {
-        try
-        {
-            return some.IsOver;
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, owner);
-            return true;
-        }
-    }
-
-    /// <summary>Ends the innermost steps; the ones around them go on at once.</summary>
-    private bool Leave()
-    {
-        if (steps.Count > 0)
-            Dispose(steps.Pop());
-        if (steps.Count > 0)
-            return true;
-        if (!IsDone)
-        {
-            IsDone = true;
-            Routines.Ended(owner, this);
-        }
-
-        return false;
-    }
-
-    private void DisposeSteps()
+    /// <summary>Runs the "finally" blocks, innermost first, and lets those go on who waited for this.</summary>
+    private void Finish()
     {
         while (steps.Count > 0)
-            Dispose(steps.Pop());
-    }
-
-    private void Dispose(IEnumerator ended)
-    {
-        try
         {
-            (ended as IDisposable)?.Dispose();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, owner);
-        }
-    }
-}
-
-/// <summary>All running routines, resumed once a frame in the order in which they were started.</summary>
-internal static class Routines
-{
-    private static readonly List<Routine> running = new();
-    private static bool someEnded;
-
-    internal static Routine Start(Component owner, IEnumerator steps)
-    {
-        var routine = new Routine(owner, steps);
-        if (!EngineObject.Exists(owner) || !owner.SceneObject.ActiveInScene)
-        {
-            Log.Warning($"{owner.SceneObject.Path}: a routine cannot start on an inactive object.");
-            routine.Stop();
-            return routine;
+            try
+            {
+                (steps.Pop() as IDisposable)?.Dispose();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, owner);
+            }
         }
 
-        (owner.routines ??= new List<Routine>()).Add(routine);
-        running.Add(routine);
-        routine.Resume();
-        return routine;
-    }
-
-    internal static void StopAll(Component owner)
-    {
-        if (owner.routines is null)
-            return;
-        while (owner.routines.Count > 0)
-            owner.routines[^1].Stop();
-    }
-
-    internal static void Ended(Component owner, Routine routine)
-    {
-        owner.routines?.Remove(routine);
-        someEnded = true;
-    }
-
-    /// <summary>Resumes what is ready; a routine that waited for one that ends in this pass goes on in it too.</summary>
-    internal static void Run()
-    {
-        bool again = true;
-        while (again)
-        {
-            again = false;
-            someEnded = false;
-            int count = running.Count;
-            for (int i = 0; i < count; i++)
-                running[i].Resume();
-            again = someEnded;
-        }
-
-        running.RemoveAll(static routine => routine.IsDone);
-    }
-
-    internal static void Reset()
-    {
-        while (running.Count > 0)
-        {
-            var last = running[^1];
-            running.RemoveAt(running.Count - 1);
-            last.Stop();
-        }
+        owner.routines?.Remove(this);
+        if (waiters is not null)
+            Routines.LetGoOn(waiters);
     }
 }

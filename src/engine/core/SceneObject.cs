@@ -9,22 +9,19 @@ namespace Engine;
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
+    // The transform is always the first.
     private readonly List<Component> components = new();
     private bool active = true;
+    private bool activeInTree = true;
+    private bool live;
 
     /// <summary>Creates an active object in the current scene, or below <paramref name="parent"/>.</summary>
     public SceneObject(string name = "", Transform? parent = null, bool rect = false)
         : this(name, rect)
     {
         if (parent != null)
-        {
-            Transform.SetParent(parent, false);
             Layer = parent.SceneObject.Layer;
-            return;
-        }
-
-        Scenes.Current.Add(this);
-        ActiveInScene = true;
+        Place(parent);
     }
 
     private SceneObject(string name, bool rect)
@@ -35,7 +32,7 @@ public sealed class SceneObject : EngineObject
         components.Add(Transform);
     }
 
-    public Transform Transform { get; private set; }
+    public Transform Transform { get; }
 
     public RectTransform RectTransform => (RectTransform)Transform;
 
@@ -45,12 +42,12 @@ public sealed class SceneObject : EngineObject
     public bool Active => active;
 
     /// <summary>Whether the object and everything above it is active, in a scene.</summary>
-    public bool ActiveInScene { get; private set; }
+    public bool ActiveInScene => live && activeInTree;
 
     /// <summary>The scene this object belongs to; none for a template.</summary>
     public Scene? Scene => Transform.Root.scene;
 
-    public bool IsTemplate => Scene is null;
+    public bool IsTemplate => !live;
 
     public IReadOnlyList<Component> Components => components;
 
@@ -60,18 +57,18 @@ public sealed class SceneObject : EngineObject
     /// <summary>A new object outside every scene.</summary>
     public static SceneObject CreateTemplate(string name, bool rect = false) => new(name, rect);
 
-    /// <summary>The first active object at the path "a/b" in the loaded scenes.</summary>
+    /// <summary>
+    /// The first object with this name, or at the path "a/b" with "a" anywhere in the loaded scenes.
+    /// Inactive objects are not found.
+    /// </summary>
     public static SceneObject? Find(string path)
     {
         foreach (var scene in Scenes.Loaded)
         {
             for (int i = 0; i < scene.RootCount; i++)
             {
-                var root = scene.GetRoot(i);
-                if (root == null || !root.ActiveInScene)
-                    continue;
-                if (FindAt(root, path) is { } found)
-                    return found;
+                if (scene.GetRoot(i).Transform.FindActive(path) is { } found)
+                    return found.SceneObject;
             }
         }
 
@@ -80,7 +77,7 @@ public sealed class SceneObject : EngineObject
 
     public void SetActive(bool value)
     {
-        if (active == value || IsGone)
+        if (active == value || life != Life.Alive)
             return;
         active = value;
         RefreshActivity();
@@ -94,26 +91,36 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Keeps the object's whole tree when scenes are replaced.</summary>
-    public void KeepAcrossScenes() => Scenes.Kept.Add(Transform.Root.SceneObject);
+    public void KeepAcrossScenes()
+    {
+        if (live && life == Life.Alive)
+            Scenes.Kept.Add(Transform.Root.SceneObject);
+    }
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
     /// <summary>Adds a component by the bare name of a registered class.</summary>
     public Component Add(string className) => Add(TypeRegistry.CreateComponent(className));
 
+    /// <summary>Adds a component that belongs to no object yet.</summary>
     public Component Add(Component component)
     {
-        component.Attach(this);
-        components.Add(component);
+        if (life is Life.Doomed or Life.Dead)
+            throw new InvalidOperationException($"{component.GetType().Name} cannot be added to {Path}, which is destroyed.");
+        if (component is Transform || component.SceneObject is not null)
+            throw new InvalidOperationException($"{component.GetType().Name} cannot be added to {Path}: it has an object of its own.");
+        Hold(component);
         component.Sync();
         return component;
     }
 
     public T? Get<T>() where T : class
     {
+        if (IsGone)
+            return null;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is T found && Exists(found))
+            if (components[i] is T found)
                 return found;
         }
 
@@ -122,9 +129,11 @@ public sealed class SceneObject : EngineObject
 
     public void GetAll<T>(List<T> into) where T : class
     {
+        if (IsGone)
+            return;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is T found && Exists(found))
+            if (components[i] is T found)
                 into.Add(found);
         }
     }
@@ -134,7 +143,7 @@ public sealed class SceneObject : EngineObject
     {
         for (var at = Transform; at is not null; at = at.Parent)
         {
-            if ((includeInactive || at.SceneObject.active) && at.SceneObject.Get<T>() is { } found)
+            if ((includeInactive || at.SceneObject.activeInTree) && at.SceneObject.Get<T>() is { } found)
                 return found;
         }
 
@@ -144,7 +153,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Looks here first, then down the tree in hierarchy order.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
-        if (IsGone || (!includeInactive && !active))
+        if (!includeInactive && !activeInTree)
             return null;
         if (Get<T>() is { } own)
             return own;
@@ -157,9 +166,10 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    /// <summary>Adds to the list what is found here and below, in hierarchy order.</summary>
     public void GetAllInChildren<T>(List<T> into, bool includeInactive = false) where T : class
     {
-        if (IsGone || (!includeInactive && !active))
+        if (!includeInactive && !activeInTree)
             return;
         GetAll(into);
         for (int i = 0; i < Transform.ChildCount; i++)
@@ -169,16 +179,18 @@ public sealed class SceneObject : EngineObject
     /// <summary>Runs <see cref="Component.OnFrame"/> of this object's own active components at once.</summary>
     public void RunFrame()
     {
-        for (int i = 0; i < components.Count; i++)
+        using var own = new Gathered();
+        own.List.AddRange(components);
+        foreach (var component in own.List)
         {
-            var component = components[i];
             if (!component.IsActiveAndEnabled || !component.hooks.Has(Hook.Frame))
                 continue;
             try
             {
                 if (!component.started)
                     component.Start();
-                component.OnFrame();
+                if (component.IsActiveAndEnabled)
+                    component.OnFrame();
             }
             catch (Exception error)
             {
@@ -187,129 +199,152 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>Creates an object that belongs nowhere yet, for a tree that is put together before it wakes.</summary>
+    internal static SceneObject CreateLoose(string name, bool rect) => new(name, rect);
+
+    /// <summary>Puts a finished tree into the current scene or below a parent, and wakes it where that is live.</summary>
+    internal void Place(Transform? parent)
+    {
+        if (parent != null)
+            parent.Adopt(Transform);
+        else
+            Scenes.Current.Add(this);
+        Transform.OnPlaced();
+        RefreshActivity();
+    }
+
+    /// <summary>Takes up a component without waking it.</summary>
+    internal void Hold(Component component)
+    {
+        component.Attach(this);
+        components.Add(component);
+    }
+
     internal void Forget(Component component) => components.Remove(component);
+
+    internal void SetActiveSilently(bool value) => active = activeInTree = value;
 
     internal void CallHook(Hook hook, bool value = false)
     {
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!component.IsGone && component.WasCreated && component.hooks.Has(hook))
-                component.Call(hook, value);
+            if (!component.hooks.Has(hook) || !component.WasCreated)
+                continue;
+            component.Call(hook, value);
+            // The hook may have taken components away.
+            if (i >= components.Count || !ReferenceEquals(components[i], component))
+                i--;
         }
     }
 
     internal void CallHookDeep(Hook hook, bool value = false)
     {
-        CallHook(hook, value);
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.CallHookDeep(hook, value);
+        using var all = new Gathered();
+        Gather(all.List, hook);
+        foreach (var component in all.List)
+        {
+            if (component.WasCreated && !component.IsGone)
+                component.Call(hook, value);
+        }
     }
 
     /// <summary>Takes up what a move in the tree or a switch has changed: first every state, then the hooks.</summary>
     internal void RefreshActivity()
     {
-        bool parentActive = Transform.Parent is { } parent ? parent.SceneObject.ActiveInScene : Scene is not null;
-        if (MarkActivity(parentActive))
-            SyncComponents();
+        var above = Transform.Parent?.SceneObject;
+        bool nowLive = above is null ? Transform.scene is not null : above.live;
+        if (!MarkActivity(nowLive, above is null || above.activeInTree))
+            return;
+
+        using var all = new Gathered();
+        Gather(all.List);
+        foreach (var component in all.List)
+        {
+            if (!component.SceneObject.ActiveInScene)
+                Routines.StopAll(component);
+        }
+
+        foreach (var component in all.List)
+            component.Sync();
     }
 
-    /// <summary>Wakes a tree that was put together while no hook could run.</summary>
-    internal void SyncComponents()
+    internal override bool Doom()
     {
-        for (int i = 0; i < components.Count; i++)
-            components[i].Sync();
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.SyncComponents();
-    }
-
-    internal override void Doom()
-    {
-        MarkDoomed();
-        Graveyard.Add(this);
+        if (life != Life.Alive)
+            return false;
+        Transform.LeaveSiblings();
+        using var all = new Gathered();
+        MarkDoomed(all.List);
+        foreach (var component in all.List)
+            component.Silence();
+        return true;
     }
 
     internal override void Bury()
     {
         if (life != Life.Doomed)
             return;
-        BeginFarewell();
-        SwitchOffComponents();
-        SayFarewell();
-        Transform.Detach();
+        using var all = new Gathered();
+        BeginFarewell(all.List);
+        foreach (var component in all.List)
+            component.SwitchOffForGood();
+        foreach (var component in all.List)
+            component.SayFarewell();
+        End();
+        Transform.Forget();
     }
 
-    private static SceneObject? FindAt(SceneObject root, string path)
+    /// <summary>Lists the components here and below that have the hook, in hierarchy order.</summary>
+    private void Gather(List<Component> into, Hook hook = Hook.None)
     {
-        if (path == root.Name)
-            return root;
-        if (!path.StartsWith(root.Name, StringComparison.Ordinal) || path.Length <= root.Name.Length || path[root.Name.Length] != '/')
-            return null;
-        return root.Transform.Find(path[(root.Name.Length + 1)..]) is { } found && found.SceneObject.ActiveInScene ? found.SceneObject : null;
-    }
-
-    private bool MarkActivity(bool parentActive)
-    {
-        bool now = active && parentActive;
-        if (now == ActiveInScene)
-            return false;
-        ActiveInScene = now;
-        if (!now)
+        for (int i = 0; i < components.Count; i++)
         {
-            foreach (var component in components)
-                Routines.StopAll(component);
+            if (hook == Hook.None || components[i].hooks.Has(hook))
+                into.Add(components[i]);
         }
 
         for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.MarkActivity(now);
+            Transform.GetChild(i).SceneObject.Gather(into, hook);
+    }
+
+    private bool MarkActivity(bool nowLive, bool aboveActive)
+    {
+        bool nowActive = active && aboveActive;
+        if (nowLive == live && nowActive == activeInTree)
+            return false;
+        live = nowLive;
+        activeInTree = nowActive;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.MarkActivity(nowLive, nowActive);
         return true;
     }
 
-    private void MarkDoomed()
+    private void MarkDoomed(List<Component> into)
     {
-        if (life != Life.Alive)
-            return;
         life = Life.Doomed;
         foreach (var component in components)
-        {
-            if (component.life != Life.Alive)
-                continue;
             component.life = Life.Doomed;
-            component.Silence();
-        }
-
+        into.AddRange(components);
         for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.MarkDoomed();
+            Transform.GetChild(i).SceneObject.MarkDoomed(into);
     }
 
-    private void BeginFarewell()
+    private void BeginFarewell(List<Component> into)
     {
         life = Life.Leaving;
         foreach (var component in components)
-        {
-            if (component.life == Life.Doomed)
-                component.life = Life.Leaving;
-        }
-
+            component.life = Life.Leaving;
+        into.AddRange(components);
         for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.BeginFarewell();
+            Transform.GetChild(i).SceneObject.BeginFarewell(into);
     }
 
-    private void SwitchOffComponents()
+    private void End()
     {
-        for (int i = 0; i < components.Count; i++)
-            components[i].SwitchOffForGood();
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.SwitchOffComponents();
-    }
-
-    private void SayFarewell()
-    {
-        for (int i = 0; i < components.Count; i++)
-            components[i].SayFarewell();
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.SayFarewell();
-        ActiveInScene = false;
         life = Life.Dead;
+        live = false;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.End();
     }
 }

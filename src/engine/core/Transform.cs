@@ -33,6 +33,9 @@ public class Transform : Component
         }
     }
 
+    /// <summary>
+    /// Destroyed children do not count from the call of Destroy on; whoever destroys some in a loop goes from the last to the first.
+    /// </summary>
     public int ChildCount => children.Count;
 
     /// <summary>Grows with every change of place, so that others can tell whether they are up to date.</summary>
@@ -144,47 +147,31 @@ public class Transform : Component
     public Transform GetChild(int index) => children[index];
 
     /// <summary>The first child with this name, or the object at the path "a/b" below this one; inactive ones too.</summary>
-    public Transform? Find(string path)
-    {
-        int slash = path.IndexOf('/');
-        var name = slash < 0 ? path.AsSpan() : path.AsSpan(0, slash);
-        foreach (var child in children)
-        {
-            if (child == null || !name.SequenceEqual(child.SceneObject.Name))
-                continue;
-            var found = slash < 0 ? child : child.Find(path[(slash + 1)..]);
-            if (found != null)
-                return found;
-        }
-
-        return null;
-    }
+    public Transform? Find(string path) => FindBelow(path, false);
 
     /// <summary>Moves this below another transform, or to the root of its scene, keeping its world place or its local values.</summary>
     public void SetParent(Transform? newParent, bool keepWorldPlace = true)
     {
-        if (IsGone || ReferenceEquals(newParent, parent))
-            return;
         if (newParent == null)
             newParent = null;
+        if (life != Life.Alive || ReferenceEquals(newParent, parent))
+            return;
         if (newParent is not null && newParent.IsChildOf(this))
             throw new InvalidOperationException($"{SceneObject.Path} cannot be moved below itself.");
+        if (newParent is not null && newParent.SceneObject.IsTemplate != SceneObject.IsTemplate)
+            throw new InvalidOperationException($"{SceneObject.Path} cannot move between a scene and a template; instantiate it.");
 
         var place = LocalToWorld;
         var home = Root.scene;
-        Detach();
-        parent = newParent;
+        LeaveSiblings();
+        Forget();
         if (newParent is not null)
-            newParent.children.Add(this);
-        else if (home is not null)
-            home.Add(SceneObject);
+            newParent.Adopt(this);
+        else
+            home?.Add(SceneObject);
         if (keepWorldPlace)
             KeepPlace(place);
-        else
-            OnPlaced();
-        MarkMoved();
-
-        newParent?.OnChildrenChanged();
+        OnPlaced();
         SceneObject.RefreshActivity();
         SceneObject.CallHookDeep(Hook.ParentChanged);
     }
@@ -223,17 +210,65 @@ public class Transform : Component
 
     public void Rotate(Vector3 eulerAngles) => LocalRotation = Quaternion.Normalize(localRotation * Euler.ToRotation(eulerAngles));
 
-    /// <summary>Takes this out of its parent or scene without telling anyone.</summary>
-    internal void Detach()
+    /// <summary>Takes a loose transform in as the last child, without any hook.</summary>
+    internal void Adopt(Transform child)
+    {
+        child.parent = this;
+        children.Add(child);
+        child.MarkMoved();
+        OnChildrenChanged();
+    }
+
+    /// <summary>No longer counts among the children or roots, but still knows its place.</summary>
+    internal void LeaveSiblings()
     {
         if (parent is not null)
         {
             parent.children.Remove(this);
             parent.OnChildrenChanged();
         }
+        else
+        {
+            scene?.Remove(SceneObject);
+        }
+    }
 
+    /// <summary>Forgets the parent or the scene.</summary>
+    internal void Forget()
+    {
         parent = null;
-        scene?.Remove(SceneObject);
+        scene = null;
+    }
+
+    /// <summary>The object at the path, this one being the first step, or the first such one below.</summary>
+    internal Transform? FindActive(ReadOnlySpan<char> path)
+    {
+        if (!SceneObject.ActiveInScene)
+            return null;
+        int slash = path.IndexOf('/');
+        if (slash < 0 ? path.SequenceEqual(Name) : path[..slash].SequenceEqual(Name))
+        {
+            var found = slash < 0 ? this : FindBelow(path[(slash + 1)..], true);
+            if (found is not null)
+                return found;
+        }
+
+        foreach (var child in children)
+        {
+            if (child.FindActive(path) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Takes over the local place of another transform of the same kind, in a tree that does not live yet.</summary>
+    internal virtual void CopyPlace(Transform from)
+    {
+        localPosition = from.localPosition;
+        localRotation = from.localRotation;
+        localScale = from.localScale;
+        worldIsStale = true;
     }
 
     /// <summary>The set of children, or their order, has changed.</summary>
@@ -265,6 +300,22 @@ public class Transform : Component
             children[i].MarkMoved();
     }
 
+    private Transform? FindBelow(ReadOnlySpan<char> path, bool activeOnly)
+    {
+        int slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var child in children)
+        {
+            if (!name.SequenceEqual(child.Name) || (activeOnly && !child.SceneObject.ActiveInScene))
+                continue;
+            var found = slash < 0 ? child : child.FindBelow(path[(slash + 1)..], activeOnly);
+            if (found is not null)
+                return found;
+        }
+
+        return null;
+    }
+
     private Matrix4x4 LocalMatrix()
     {
         var matrix = Matrix4x4.CreateFromQuaternion(localRotation);
@@ -277,7 +328,7 @@ public class Transform : Component
         matrix.M31 *= localScale.Z;
         matrix.M32 *= localScale.Z;
         matrix.M33 *= localScale.Z;
-        matrix.Translation = LocalPosition;
+        matrix.Translation = localPosition;
         return matrix;
     }
 

@@ -28,7 +28,7 @@ public abstract class Wait
         }
 
         // A frame's rounding must not cost one more frame.
-        public override bool IsOver => Now >= end - 1e-4;
+        public override bool IsOver => Now >= end - Time.Rounding;
 
         private double Now => real ? Time.ExactUnscaledNow : Time.ExactNow;
     }

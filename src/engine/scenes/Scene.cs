@@ -31,11 +31,7 @@ public sealed class Scene
         roots.Add(root);
     }
 
-    internal void Remove(SceneObject root)
-    {
-        roots.Remove(root);
-        root.Transform.scene = null;
-    }
+    internal void Remove(SceneObject root) => roots.Remove(root);
 
     internal int IndexOf(SceneObject root) => roots.IndexOf(root);
 

@@ -1,10 +1,97 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Makes live copies of templates, objects and assets.</summary>
+/// <summary>
+/// Makes live copies of templates, objects and assets. Every original holds its copy while the tree is being built,
+/// so that references inside the copy lead into the copy.
+/// </summary>
 internal static class Copier
 {
-    internal static T Copy<T>(T original, Transform? parent) where T : EngineObject =>
-        throw new NotSupportedException($"{original} cannot be copied yet.");
+    internal static T Copy<T>(T original, Transform? parent) where T : EngineObject
+    {
+        if (original == null)
+            throw new ArgumentNullException(nameof(original), "What is to be copied does not exist.");
+        EngineObject copy = original switch
+        {
+            SceneObject tree => CopyTree(tree, tree, parent),
+            Component component => CopyTree(component.SceneObject, component, parent),
+            _ => original.CopyAsset(),
+        };
+        return (T)copy;
+    }
+
+    [return: NotNullIfNotNull(nameof(value))]
+    internal static T? CopyReference<T>(T? value) where T : EngineObject =>
+        value is { twin: { } copy } ? Unsafe.As<T>(copy) : value;
+
+    internal static T CopyValue<T>(T value) => ValueCopier<T>.Copy(value);
+
+    /// <summary>Copies a tree and gives the copy of what was asked for, which is the tree's root or a component of it.</summary>
+    private static EngineObject CopyTree(SceneObject original, EngineObject asked, Transform? parent)
+    {
+        SceneObject copy;
+        EngineObject given;
+        try
+        {
+            copy = Build(original);
+            Fill(original);
+            given = asked.twin!;
+        }
+        finally
+        {
+            Part(original);
+        }
+
+        copy.Place(parent);
+        return given;
+    }
+
+    private static SceneObject Build(SceneObject original)
+    {
+        var copy = SceneObject.CreateLoose(original.Name, original.Transform is RectTransform);
+        copy.Layer = original.Layer;
+        copy.SetActiveSilently(original.Active);
+        original.twin = copy;
+        var components = original.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (i == 0)
+            {
+                component.twin = copy.Transform;
+                continue;
+            }
+
+            var twin = (Component)TypeRegistry.Create(component.GetType());
+            component.twin = twin;
+            copy.Hold(twin);
+        }
+
+        copy.Transform.CopyPlace(original.Transform);
+        for (int i = 0; i < original.Transform.ChildCount; i++)
+            copy.Transform.Adopt(Build(original.Transform.GetChild(i).SceneObject).Transform);
+        return copy;
+    }
+
+    private static void Fill(SceneObject original)
+    {
+        var components = original.Components;
+        for (int i = 1; i < components.Count; i++)
+            AuthoredClass.Of(components[i].GetType()).Copy(components[i], components[i].twin!);
+        for (int i = 0; i < original.Transform.ChildCount; i++)
+            Fill(original.Transform.GetChild(i).SceneObject);
+    }
+
+    private static void Part(SceneObject original)
+    {
+        original.twin = null;
+        var components = original.Components;
+        for (int i = 0; i < components.Count; i++)
+            components[i].twin = null;
+        for (int i = 0; i < original.Transform.ChildCount; i++)
+            Part(original.Transform.GetChild(i).SceneObject);
+    }
 }

@@ -1,0 +1,33 @@
+using System;
+
+namespace Engine;
+
+/// <summary>
+/// The engine as a whole, from its start to its end. One at a time runs in a process.
+/// Disposing of it destroys every object with its hooks, so that the next one starts clean.
+/// </summary>
+public sealed class EngineHost : IDisposable
+{
+    public EngineHost()
+    {
+        if (Current is not null)
+            throw new InvalidOperationException("The engine already runs.");
+        Current = this;
+        Loop.Reset();
+    }
+
+    public static EngineHost? Current { get; private set; }
+
+    /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
+    public void Step(double seconds) => Loop.RunFrame(seconds);
+
+    public void Dispose()
+    {
+        if (!ReferenceEquals(Current, this))
+            return;
+        Scenes.CallHook(Hook.Quit);
+        Preferences.Flush();
+        Loop.Reset();
+        Current = null;
+    }
+}

@@ -1,0 +1,47 @@
+using System;
+using System.IO;
+
+namespace Engine;
+
+/// <summary>Where files lie. Each user has folders of their own; shipped content is only read.</summary>
+public static class Folders
+{
+    private static string user = "";
+
+    static Folders() => UseApplication("Paperlight");
+
+    /// <summary>What the game keeps for itself: saves, keys, preferences.</summary>
+    public static string Private => Make(Path.Combine(user, "private"));
+
+    /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
+    public static string Persistent => Make(Path.Combine(user, "persistent"));
+
+    /// <summary>What came with the program.</summary>
+    public static string Content { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Bytes free for new files in the user's folders, or 0 when that cannot be told.</summary>
+    public static long FreeSpace
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(Make(user)).AvailableFreeSpace;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+            {
+                Log.Warning($"The free space of {user} cannot be told: {error.Message}");
+                return 0;
+            }
+        }
+    }
+
+    /// <summary>Uses the folder that the system has for this application's data.</summary>
+    public static void UseApplication(string name) =>
+        user = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name);
+
+    /// <summary>Keeps all of the user's files in this folder.</summary>
+    public static void Use(string folder) => user = Path.GetFullPath(folder);
+
+    private static string Make(string folder) => Directory.CreateDirectory(folder).FullName;
+}

@@ -1,0 +1,38 @@
+using System;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>One field or property that templates set and copies take over.</summary>
+internal sealed class AuthoredField
+{
+    private readonly FieldInfo? field;
+    private readonly PropertyInfo? property;
+
+    internal AuthoredField(MemberInfo member)
+    {
+        Member = member;
+        field = member as FieldInfo;
+        property = member as PropertyInfo;
+        Type = field?.FieldType ?? property!.PropertyType;
+        Kind = AuthoredKinds.Of(Type);
+    }
+
+    internal MemberInfo Member { get; }
+
+    internal string Name => Member.Name;
+
+    internal Type Type { get; }
+
+    internal AuthoredKind Kind { get; }
+
+    internal object? Get(object owner) => field is not null ? field.GetValue(owner) : property!.GetValue(owner);
+
+    internal void Set(object owner, object? value)
+    {
+        if (field is not null)
+            field.SetValue(owner, value);
+        else
+            property!.SetValue(owner, value);
+    }
+}

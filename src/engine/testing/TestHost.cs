@@ -1,0 +1,82 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+
+namespace Engine.Testing;
+
+/// <summary>
+/// Runs the engine without a window: frames are stepped by hand, pointers and keys are fed, and all files go
+/// to a folder that vanishes with it.
+/// </summary>
+public sealed class TestHost : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("engine-test-").FullName;
+    private readonly EngineHost host;
+    private readonly List<string> errors = new();
+
+    public TestHost()
+    {
+        Folders.Use(folder);
+        Preferences.Forget();
+        Log.Written += Note;
+        host = new EngineHost();
+    }
+
+    /// <summary>The errors logged so far.</summary>
+    public IReadOnlyList<string> Errors => errors;
+
+    /// <summary>An error logged by the engine fails the next <see cref="Step"/>, unless the test means it.</summary>
+    public bool ExpectsErrors { get; set; }
+
+    /// <summary>Runs frames of 1/30 s.</summary>
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+            StepBy(1.0 / 30.0);
+    }
+
+    /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
+    public void StepBy(double seconds)
+    {
+        host.Step(seconds);
+        if (errors.Count > 0 && !ExpectsErrors)
+            throw new InvalidOperationException($"The engine logged an error: {errors[^1]}");
+    }
+
+    public void Press(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Pressed, new Vector2(x, y));
+
+    public void Move(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Moved, new Vector2(x, y));
+
+    public void Release(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Released, new Vector2(x, y));
+
+    /// <summary>Presses and releases, and runs the two frames that this takes.</summary>
+    public void Click(float x, float y)
+    {
+        Press(x, y);
+        Release(x, y);
+        Step(2);
+    }
+
+    public void Tap(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Input.AddKey(new KeyPress(key, modifiers));
+        Input.ReleaseKey(key);
+    }
+
+    public void Type(string text) => Input.AddText(text);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Preferences.Forget();
+        Log.Written -= Note;
+        Directory.Delete(folder, true);
+    }
+
+    private void Note(LogLevel level, string message)
+    {
+        if (level == LogLevel.Error)
+            errors.Add(message);
+    }
+}
