@@ -1,0 +1,31 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// Names a value that shaders read. Give the text itself, or look its number up once with <see cref="Shader.PropertyId"/>.
+/// </summary>
+public readonly record struct PropertyName(int Id)
+{
+    private static readonly Dictionary<string, int> ids = new(StringComparer.Ordinal);
+    private static readonly List<string> names = new() { "" };
+
+    public static implicit operator PropertyName(int id) => new(id);
+
+    public static implicit operator PropertyName(string name) => new(IdOf(name));
+
+    public override string ToString() => names[Id];
+
+    internal static int IdOf(string name)
+    {
+        if (!ids.TryGetValue(name, out int id))
+        {
+            id = names.Count;
+            names.Add(name);
+            ids[name] = id;
+        }
+
+        return id;
+    }
+}
