@@ -9,6 +9,13 @@ namespace Engine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
 public sealed class AuthoredAttribute : Attribute
 {
+    public AuthoredAttribute(string? name = null)
+    {
+        Name = name;
+    }
+
+    /// <summary>The name in templates, where it is not the field's own.</summary>
+    public string? Name { get; }
 }
 
 /// <summary>Keeps a public field out of templates and copies.</summary>

@@ -142,6 +142,18 @@ public sealed class RectTransform : Transform
 
     internal override void OnPlaced() => Refresh();
 
+    /// <summary>Sets everything at once, below a parent whose own place is known.</summary>
+    internal void SetPlace(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector3 position, Vector2 newSizeDelta)
+    {
+        anchorMin = newAnchorMin;
+        anchorMax = newAnchorMax;
+        pivot = newPivot;
+        anchoredPosition = new Vector2(position.X, position.Y);
+        depth = position.Z;
+        sizeDelta = newSizeDelta;
+        Refresh();
+    }
+
     internal override void CopyPlace(Transform from)
     {
         base.CopyPlace(from);

@@ -222,7 +222,12 @@ public sealed class SceneObject : EngineObject
 
     internal void Forget(Component component) => components.Remove(component);
 
-    internal void SetActiveSilently(bool value) => active = activeInTree = value;
+    /// <summary>Sets the switch of an object that does not live yet, below another such object or none.</summary>
+    internal void Prepare(bool isActive, SceneObject? above)
+    {
+        active = isActive;
+        activeInTree = isActive && (above is null || above.activeInTree);
+    }
 
     internal void CallHook(Hook hook, bool value = false)
     {

@@ -12,6 +12,7 @@ internal sealed class AuthoredField
     internal AuthoredField(MemberInfo member)
     {
         Member = member;
+        Name = member.GetCustomAttribute<AuthoredAttribute>()?.Name ?? member.Name;
         field = member as FieldInfo;
         property = member as PropertyInfo;
         Type = field?.FieldType ?? property!.PropertyType;
@@ -20,7 +21,7 @@ internal sealed class AuthoredField
 
     internal MemberInfo Member { get; }
 
-    internal string Name => Member.Name;
+    internal string Name { get; }
 
     internal Type Type { get; }
 

@@ -36,7 +36,7 @@ internal static class Copier
         EngineObject given;
         try
         {
-            copy = Build(original);
+            copy = Build(original, null);
             Fill(original);
             given = asked.twin!;
         }
@@ -49,11 +49,11 @@ internal static class Copier
         return given;
     }
 
-    private static SceneObject Build(SceneObject original)
+    private static SceneObject Build(SceneObject original, SceneObject? above)
     {
         var copy = SceneObject.CreateLoose(original.Name, original.Transform is RectTransform);
         copy.Layer = original.Layer;
-        copy.SetActiveSilently(original.Active);
+        copy.Prepare(original.Active, above);
         original.twin = copy;
         var components = original.Components;
         for (int i = 0; i < components.Count; i++)
@@ -72,7 +72,7 @@ internal static class Copier
 
         copy.Transform.CopyPlace(original.Transform);
         for (int i = 0; i < original.Transform.ChildCount; i++)
-            copy.Transform.Adopt(Build(original.Transform.GetChild(i).SceneObject).Transform);
+            copy.Transform.Adopt(Build(original.Transform.GetChild(i).SceneObject, copy).Transform);
         return copy;
     }
 

@@ -36,8 +36,10 @@ public static class TypeRegistry
     }
 
     /// <summary>The registered class of this name that is a <typeparamref name="T"/>, or null.</summary>
-    public static Type? Find<T>(string className) where T : class =>
-        types.TryGetValue(className, out var type) && type.IsAssignableTo(typeof(T)) ? type : null;
+    public static Type? Find<T>(string className) where T : class => Find(className, typeof(T));
+
+    internal static Type? Find(string className, Type wanted) =>
+        types.TryGetValue(className, out var type) && type.IsAssignableTo(wanted) ? type : null;
 
     public static Component CreateComponent(string className) => (Component)Create(Require<Component>(className));
 
