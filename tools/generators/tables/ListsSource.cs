@@ -1,0 +1,37 @@
+namespace Generators.Tables;
+
+/// <summary>Writes what stands beside the tables: their enumerations and the list of them all.</summary>
+internal static class ListsSource
+{
+    public static string Enumerations(Schema schema)
+    {
+        var text = new SourceText();
+        text.Line("namespace Paperlight;").Line();
+        foreach (var type in schema.Enumerations)
+        {
+            using (text.Block($"public enum {type.Name}"))
+            {
+                foreach (var (name, number) in type.Members)
+                    text.Line($"{name} = {number},");
+            }
+        }
+        return text.ToString();
+    }
+
+    public static string Names(Schema schema)
+    {
+        var text = new SourceText();
+        text.Line("#nullable enable").Line("using Quarn;").Line().Line("namespace Paperlight;").Line();
+        using (text.Block("public static class TableNames"))
+        {
+            text.Line("/// <summary>An empty table by the name of its asset, or null when there is none of that name.</summary>");
+            using (text.Block("public static ITable? Create(string name) => name switch", "};"))
+            {
+                foreach (var table in schema.Tables)
+                    text.Line($"\"{table.AssetName}\" => new {table.Name}Container(),");
+                text.Line("_ => null,");
+            }
+        }
+        return text.ToString();
+    }
+}
