@@ -68,6 +68,8 @@ public sealed class TestHost : IDisposable
 
     public void Dispose()
     {
+        if (!Directory.Exists(folder))
+            return;
         host.Dispose();
         Preferences.Forget();
         Log.Written -= Note;
