@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace Quarn;
 
@@ -11,12 +12,9 @@ namespace Quarn;
 public static partial class AssetBundleUtility
 {
     private const int Period = 256;
-    private static string storagePath = "";
 
     /// <summary>The folder of downloaded bundles.</summary>
-    public static string GetStoragePath() => storagePath;
-
-    public static void SetStoragePath(string path) => storagePath = path;
+    public static string GetStoragePath() => $"{Folders.Persistent}/data";
 
     /// <summary>Scrambles in place. Doing it twice with the same key restores the bytes.</summary>
     public static void Encrypt(Span<byte> bytes, int key_value, bool old_jamming = false)

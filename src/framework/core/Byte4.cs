@@ -57,7 +57,7 @@ public struct Byte4
         Float = v;
     }
 
-    public readonly Color ToColor32() => Color.FromBytes(x, y, z, w);
+    public readonly Color32 ToColor32() => new(x, y, z, w);
 
-    public void FromColor32(Color c) => UInt = c.ToBytes();
+    public void FromColor32(Color32 c) => this = new Byte4(c.R, c.G, c.B, c.A);
 }

@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using Quarn.Collections;
 
 namespace Quarn;
@@ -11,11 +12,18 @@ internal sealed class FreeList<T>(PoolRegistry registry, Action<T> destroy) wher
     private List<T>? free;
     private int useCount;
 
-    /// <summary>Counts one object as handed out and gives a free one, if there is any.</summary>
+    /// <summary>Counts one object as handed out and gives a free one, if there is any. What was destroyed meanwhile is dropped.</summary>
     public T? Take()
     {
         useCount++;
-        return Open().PopBack();
+        var objects = Open();
+        while (objects.PopBack() is { } v)
+        {
+            if (EngineObject.Exists(v))
+                return v;
+        }
+
+        return null;
     }
 
     public void Put(T v)

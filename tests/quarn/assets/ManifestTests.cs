@@ -1,14 +1,14 @@
 using System;
 using System.IO;
 using System.Linq;
+using Engine.Testing;
 using Xunit;
 
 namespace Quarn.Tests.Assets;
 
 public sealed class ManifestTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("store").FullName;
-    private readonly string oldFolder = AssetBundleUtility.GetStoragePath();
+    private readonly TestHost host = new();
 
     /// <summary>The middle two hash alike: the hash does not see which four letters come first.</summary>
     private static readonly string[] names =
@@ -17,16 +17,7 @@ public sealed class ManifestTests : IDisposable
         "xor/dir/face/000000001", "xor/all/settings",
     ];
 
-    public ManifestTests()
-    {
-        AssetBundleUtility.SetStoragePath(folder);
-    }
-
-    public void Dispose()
-    {
-        AssetBundleUtility.SetStoragePath(oldFolder);
-        Directory.Delete(folder, true);
-    }
+    public void Dispose() => host.Dispose();
 
     [Fact]
     public void EveryBundleIsFoundByItsNameAlone()
