@@ -8,6 +8,7 @@ internal static class Loop
     {
         Time.Advance(seconds);
         Input.BeginFrame();
+        EventSystem.RunFrame();
 
         while (Time.TryBeginFixedStep())
             FrameLists.RunFixedFrame();

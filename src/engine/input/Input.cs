@@ -44,6 +44,9 @@ public static class Input
         return false;
     }
 
+    /// <summary>Takes a key that went down away from all who ask for it later in this frame.</summary>
+    public static void Take(Key key) => presses.RemoveAll(press => press.Key == key);
+
     public static bool IsHeld(Key key) => held.Contains(key);
 
     /// <summary>Ends every press without a click, also of fingers that still touch.</summary>

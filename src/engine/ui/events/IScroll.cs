@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>Takes the wheel over this object and below it.</summary>
+public interface IScroll
+{
+    void OnScroll(PointerEvent pointer);
+}
