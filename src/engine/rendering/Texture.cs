@@ -1,4 +1,6 @@
+using System;
 using System.Numerics;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
@@ -15,18 +17,202 @@ public enum TextureWrap
     Mirror,
 }
 
-/// <summary>A picture that shaders read. Its rows start at the bottom.</summary>
-public partial class Texture : EngineObject
+/// <summary>
+/// A picture that shaders read. Its rows start at the bottom and its colours are multiplied by their alpha.
+/// The driver gets it when it is first drawn.
+/// </summary>
+public class Texture : EngineObject
 {
-    protected Texture(int width, int height)
+    private byte[]? encoded;
+    private byte[]? pixels;
+    private GpuObject? stored;
+    private TextureFilter filter;
+    private TextureWrap wrap;
+    private bool hasNewSampling = true;
+
+    /// <summary>A texture that is clear until pixels are set.</summary>
+    public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8)
     {
         Width = width;
         Height = height;
+        Format = format;
     }
 
-    public int Width { get; private protected set; }
+    public Texture(Picture picture)
+        : this(picture.Width, picture.Height)
+    {
+        pixels = picture.Pixels;
+    }
 
-    public int Height { get; private protected set; }
+    /// <summary>Takes a PNG, JPEG or WebP file, which is read when the texture is first drawn or <see cref="Decode"/> is called.</summary>
+    public Texture(byte[] file)
+    {
+        (Width, Height) = Picture.ReadSize(file);
+        encoded = file;
+    }
+
+    /// <summary>One white pixel.</summary>
+    public static Texture White => PlainTextures.White;
+
+    public int Width { get; }
+
+    public int Height { get; }
 
     public Vector2 Size => new(Width, Height);
+
+    public TextureFormat Format { get; } = TextureFormat.Rgba8;
+
+    /// <summary>Whether smaller copies are kept, which smooth pictures that are drawn much smaller than they are. Set it before the first use.</summary>
+    public bool MipMaps { get; set; }
+
+    /// <summary>Whether the pixels stay in memory after the driver has got them, so that they survive a new window.</summary>
+    public bool KeepsPixels { get; set; }
+
+    public TextureFilter Filter
+    {
+        get => filter;
+        set
+        {
+            filter = value;
+            hasNewSampling = true;
+        }
+    }
+
+    public TextureWrap Wrap
+    {
+        get => wrap;
+        set
+        {
+            wrap = value;
+            hasNewSampling = true;
+        }
+    }
+
+    /// <summary>Reads the file now, so that the first use does not have to. May run on any thread.</summary>
+    public void Decode()
+    {
+        if (encoded is not { } file)
+            return;
+        pixels = Picture.Decode(file).Pixels;
+        encoded = null;
+    }
+
+    /// <summary>Replaces a part of the pixels: rows from the bottom up, 4 bytes each or 1 for <see cref="TextureFormat.Alpha8"/>.</summary>
+    public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> part)
+    {
+        int size = Format.BytesPerPixel();
+        if (x < 0 || y < 0 || x + width > Width || y + height > Height || part.Length != width * height * size)
+            throw new ArgumentOutOfRangeException(nameof(part), $"{width} x {height} pixels at {x}, {y} do not fit into {this}.");
+        Decode();
+        if (stored is not { IsValid: true } || KeepsPixels)
+            Keep(x, y, width, height, part);
+        if (stored is { IsValid: true } target)
+            Send(target.Name, x, y, width, height, part);
+    }
+
+    public void SetPixels(ReadOnlySpan<byte> all) => SetPixels(0, 0, Width, Height, all);
+
+    /// <summary>The driver's name for the texture, made when needed; 0 when it was destroyed.</summary>
+    internal uint ToDriver()
+    {
+        if (IsGone)
+            return 0;
+        if (stored is not { IsValid: true })
+            stored = Store();
+        if (hasNewSampling)
+            SetSampling(stored.Name);
+        return stored.Name;
+    }
+
+    internal override EngineObject CopyAsset()
+    {
+        Decode();
+        var copy = new Texture(Width, Height, Format) { Name = Name, Filter = Filter, Wrap = Wrap, MipMaps = MipMaps };
+        copy.pixels = pixels is null ? null : (byte[])pixels.Clone();
+        return copy;
+    }
+
+    protected override void OnReleased()
+    {
+        stored?.Free();
+        stored = null;
+        pixels = encoded = null;
+    }
+
+    private protected virtual unsafe GpuObject Store()
+    {
+        try
+        {
+            Decode();
+        }
+        catch (Exception error) when (error is System.IO.InvalidDataException or ArgumentException)
+        {
+            Log.Error($"{Name}: {error.Message}");
+            encoded = null;
+        }
+
+        var made = Allocate(pixels);
+        if (!KeepsPixels)
+            pixels = null;
+        return made;
+    }
+
+    private protected unsafe GpuObject Allocate(byte[]? content)
+    {
+        var gl = Device.Gl;
+        var made = new GpuObject(GpuKind.Texture, gl.GenTexture());
+        Device.UseTexture(0, made.Name);
+        var (internalFormat, given, type) = Format.ToDriver();
+        content ??= Format is TextureFormat.Rgba8 or TextureFormat.Alpha8 ? new byte[Width * Height * Format.BytesPerPixel()] : null;
+        fixed (byte* data = content)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, internalFormat, (uint)Width, (uint)Height, 0, given, type, data);
+        if (Format == TextureFormat.Alpha8)
+        {
+            foreach (var channel in (ReadOnlySpan<TextureParameterName>)[TextureParameterName.TextureSwizzleG, TextureParameterName.TextureSwizzleB, TextureParameterName.TextureSwizzleA])
+                gl.TexParameter(TextureTarget.Texture2D, channel, (int)GLEnum.Red);
+        }
+
+        if (MipMaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        hasNewSampling = true;
+        return made;
+    }
+
+    private void Keep(int x, int y, int width, int height, ReadOnlySpan<byte> part)
+    {
+        int size = Format.BytesPerPixel();
+        pixels ??= new byte[Width * Height * size];
+        for (int row = 0; row < height; row++)
+            part.Slice(row * width * size, width * size).CopyTo(pixels.AsSpan(((y + row) * Width + x) * size));
+    }
+
+    private unsafe void Send(uint name, int x, int y, int width, int height, ReadOnlySpan<byte> part)
+    {
+        var (_, given, type) = Format.ToDriver();
+        Device.UseTexture(0, name);
+        fixed (byte* data = part)
+            Device.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, given, type, data);
+        if (MipMaps)
+            Device.Gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    private void SetSampling(uint name)
+    {
+        hasNewSampling = false;
+        Device.UseTexture(0, name);
+        bool smooth = filter == TextureFilter.Linear;
+        var magnified = smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
+        var reduced = MipMaps ? TextureMinFilter.LinearMipmapNearest : smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
+        var edge = wrap switch
+        {
+            TextureWrap.Repeat => TextureWrapMode.Repeat,
+            TextureWrap.Mirror => TextureWrapMode.MirroredRepeat,
+            _ => TextureWrapMode.ClampToEdge,
+        };
+        var gl = Device.Gl;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)magnified);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)reduced);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)edge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)edge);
+    }
 }

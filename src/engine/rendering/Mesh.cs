@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Vertices and triangles. Change the lists as you like, then call <see cref="Apply"/>.</summary>
+public sealed class Mesh : EngineObject
+{
+    private readonly Geometry geometry = new();
+    private readonly List<(int First, int Count)> parts = new();
+    private bool isStale = true;
+
+    public List<Vector3> Vertices { get; } = new();
+
+    /// <summary>For each vertex, or empty for white.</summary>
+    public List<Color32> Colors { get; } = new();
+
+    /// <summary>For each vertex, or empty.</summary>
+    public List<Vector2> Uv { get; } = new();
+
+    /// <summary>A second set of texture coordinates, or empty.</summary>
+    public List<Vector2> Uv1 { get; } = new();
+
+    /// <summary>For each vertex, or empty.</summary>
+    public List<Vector3> Normals { get; } = new();
+
+    /// <summary>The vertex numbers of each part's triangles; a renderer draws every part with a material of its own.</summary>
+    public List<int[]> Triangles { get; } = new();
+
+    public Bounds Bounds { get; set; }
+
+    internal int PartCount => parts.Count;
+
+    /// <summary>Takes up what was changed and measures the bounds.</summary>
+    public void Apply()
+    {
+        isStale = true;
+        parts.Clear();
+        int first = 0;
+        foreach (int[] triangles in Triangles)
+        {
+            parts.Add((first, triangles.Length));
+            first += triangles.Length;
+        }
+
+        if (Vertices.Count == 0)
+        {
+            Bounds = default;
+            return;
+        }
+
+        var bounds = new Bounds(Vertices[0], Vector3.Zero);
+        foreach (var vertex in Vertices)
+            bounds = bounds.Include(vertex);
+        Bounds = bounds;
+    }
+
+    /// <summary>Works out a normal for each vertex from the triangles that meet in it.</summary>
+    public void RecalculateNormals()
+    {
+        Normals.Clear();
+        for (int i = 0; i < Vertices.Count; i++)
+            Normals.Add(Vector3.Zero);
+        foreach (int[] triangles in Triangles)
+        {
+            for (int i = 0; i + 2 < triangles.Length; i += 3)
+            {
+                var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+                var normal = Vector3.Cross(Vertices[b] - Vertices[a], Vertices[c] - Vertices[a]);
+                Normals[a] += normal;
+                Normals[b] += normal;
+                Normals[c] += normal;
+            }
+        }
+
+        for (int i = 0; i < Normals.Count; i++)
+            Normals[i] = Normals[i].LengthSquared() > 0f ? Vector3.Normalize(Normals[i]) : -Vector3.UnitZ;
+    }
+
+    public void Clear()
+    {
+        Vertices.Clear();
+        Colors.Clear();
+        Uv.Clear();
+        Uv1.Clear();
+        Normals.Clear();
+        Triangles.Clear();
+        Apply();
+    }
+
+    internal override EngineObject CopyAsset()
+    {
+        var copy = new Mesh { Name = Name };
+        copy.Vertices.AddRange(Vertices);
+        copy.Colors.AddRange(Colors);
+        copy.Uv.AddRange(Uv);
+        copy.Uv1.AddRange(Uv1);
+        copy.Normals.AddRange(Normals);
+        foreach (int[] triangles in Triangles)
+            copy.Triangles.Add((int[])triangles.Clone());
+        copy.Apply();
+        copy.Bounds = Bounds;
+        return copy;
+    }
+
+    internal void Draw(int part, Material? material, int pass, PropertyBlock? block, in DrawValues values)
+    {
+        if (IsGone || part >= parts.Count || parts[part].Count == 0)
+            return;
+        if (isStale || !geometry.IsValid)
+            Send();
+        var (first, count) = parts[part];
+        if (pass < 0)
+            Painter.DrawAll(geometry, first, count, material, block, values);
+        else
+            Painter.Draw(geometry, first, count, material, pass, block, values);
+    }
+
+    protected override void OnReleased() => geometry.Free();
+
+    private static T At<T>(List<T> list, int index, T missing) => index < list.Count ? list[index] : missing;
+
+    private void Send()
+    {
+        isStale = false;
+        var vertices = new DrawVertex[Vertices.Count];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            vertices[i] = new DrawVertex
+            {
+                Place = Vertices[i],
+                Color = ((Color)At(Colors, i, Color32.White)).ToBytes(),
+                Uv = At(Uv, i, Vector2.Zero),
+                Uv1 = At(Uv1, i, Vector2.Zero),
+            };
+        }
+
+        geometry.SetVertices(vertices);
+        geometry.SetIndices(CheckedIndices());
+        if (Normals.Count == Vertices.Count && Normals.Count > 0)
+            geometry.SetNormals(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Normals));
+    }
+
+    private uint[] CheckedIndices()
+    {
+        var indices = new List<uint>();
+        foreach (int[] triangles in Triangles)
+        {
+            foreach (int index in triangles)
+                indices.Add((uint)index < (uint)Vertices.Count ? (uint)index : throw new InvalidOperationException($"{this} has no vertex {index}."));
+        }
+
+        return indices.ToArray();
+    }
+}

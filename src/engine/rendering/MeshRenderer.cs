@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>Draws a mesh where its object stands.</summary>
+public sealed class MeshRenderer : Renderer
+{
+    [Authored]
+    public Mesh? Mesh { get; set; }
+
+    public override Bounds Bounds => Mesh == null ? new Bounds(Transform.Position, default) : Mesh.Bounds.Transform(Transform.LocalToWorld);
+
+    internal override void Draw(int part, int pass, in DrawValues values) => Mesh?.Draw(part, Used[part], pass, Properties, values);
+}

@@ -1,0 +1,83 @@
+using System;
+using System.IO;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Pixels in memory: red, green, blue and alpha as bytes, colours multiplied by their alpha, rows from the bottom up.
+/// </summary>
+public sealed class Picture
+{
+    public Picture(int width, int height, byte[]? pixels = null)
+    {
+        int length = checked(width * height * 4);
+        if (pixels is not null && pixels.Length != length)
+            throw new ArgumentException($"A picture of {width} x {height} has {length} bytes, not {pixels.Length}.", nameof(pixels));
+        Width = width;
+        Height = height;
+        Pixels = pixels ?? new byte[length];
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public byte[] Pixels { get; }
+
+    public Color32 this[int x, int y]
+    {
+        get
+        {
+            var pixel = Pixels.AsSpan((y * Width + x) * 4, 4);
+            return new Color32(pixel[0], pixel[1], pixel[2], pixel[3]);
+        }
+    }
+
+    /// <summary>Reads a PNG, JPEG or WebP file. May run on any thread.</summary>
+    public static Picture Decode(ReadOnlySpan<byte> file)
+    {
+        using var codec = OpenCodec(file);
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var picture = new Picture(info.Width, info.Height);
+        var result = codec.GetPixels(info, picture.Pixels);
+        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+            throw new InvalidDataException($"The picture cannot be read: {result}.");
+        picture.TurnOver();
+        return picture;
+    }
+
+    /// <summary>Reads only how large the picture in a file is.</summary>
+    public static (int Width, int Height) ReadSize(ReadOnlySpan<byte> file)
+    {
+        using var codec = OpenCodec(file);
+        return (codec.Info.Width, codec.Info.Height);
+    }
+
+    public byte[] EncodePng()
+    {
+        var turned = new Picture(Width, Height, (byte[])Pixels.Clone());
+        turned.TurnOver();
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), turned.Pixels);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    private static SKCodec OpenCodec(ReadOnlySpan<byte> file) =>
+        SKCodec.Create(SKData.CreateCopy(file)) ?? throw new InvalidDataException("This is no picture of a known kind.");
+
+    /// <summary>Files have their first row at the top.</summary>
+    private void TurnOver()
+    {
+        int stride = Width * 4;
+        Span<byte> kept = stride <= 16384 ? stackalloc byte[stride] : new byte[stride];
+        for (int low = 0, high = Height - 1; low < high; low++, high--)
+        {
+            var lower = Pixels.AsSpan(low * stride, stride);
+            var upper = Pixels.AsSpan(high * stride, stride);
+            lower.CopyTo(kept);
+            upper.CopyTo(lower);
+            kept.CopyTo(upper);
+        }
+    }
+}

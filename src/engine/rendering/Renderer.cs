@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Engine;
+
+public enum ShadowCasting
+{
+    On,
+    Off,
+
+    /// <summary>Only the shadow is drawn.</summary>
+    Only,
+}
+
+/// <summary>
+/// Draws something in the world. What is transparent is sorted with the canvases of the same camera:
+/// by sorting order, then by the material's queue, then from far to near.
+/// </summary>
+public abstract class Renderer : Component
+{
+    private static readonly List<Renderer> active = new();
+
+    private Material?[] materials = [];
+    private bool ownsMaterials;
+
+    [Authored]
+    public int SortingOrder { get; set; }
+
+    [Authored]
+    public ShadowCasting Casts { get; set; }
+
+    [Authored]
+    public bool ReceivesShadows { get; set; } = true;
+
+    /// <summary>One for each part of what is drawn, shared with others. The array is the renderer's own copy.</summary>
+    [Authored]
+    public Material?[] SharedMaterials
+    {
+        get => (Material?[])materials.Clone();
+        set
+        {
+            materials = (Material?[])value.Clone();
+            ownsMaterials = false;
+        }
+    }
+
+    public Material? SharedMaterial
+    {
+        get => materials.Length > 0 ? materials[0] : null;
+        set => SharedMaterials = materials.Length > 1 ? [value, .. materials[1..]] : [value];
+    }
+
+    /// <summary>The same, but no longer shared: the first call makes copies for this renderer alone.</summary>
+    public Material?[] Materials
+    {
+        get
+        {
+            if (!ownsMaterials)
+            {
+                materials = materials.Select(CopyForThis).ToArray();
+                ownsMaterials = true;
+            }
+
+            return (Material?[])materials.Clone();
+        }
+
+        set => SharedMaterials = value;
+    }
+
+    /// <summary>The first of <see cref="Materials"/>.</summary>
+    public Material? Material
+    {
+        get => Materials.FirstOrDefault();
+        set => SharedMaterial = value;
+    }
+
+    /// <summary>Values that come before those of the materials; none unless set.</summary>
+    public PropertyBlock? Properties { get; set; }
+
+    /// <summary>The upright box around it in the world.</summary>
+    public abstract Bounds Bounds { get; }
+
+    internal static IReadOnlyList<Renderer> Active => active;
+
+    internal ReadOnlySpan<Material?> Used => materials;
+
+    /// <summary>Draws one part, with one pass or, below 0, with all that fill no shadows.</summary>
+    internal abstract void Draw(int part, int pass, in DrawValues values);
+
+    internal override void OnSwitched(bool nowOn)
+    {
+        if (nowOn)
+            active.Add(this);
+        else
+            active.Remove(this);
+    }
+
+    private static Material? CopyForThis(Material? shared) =>
+        shared == null ? null : new Material(shared) { Name = shared.Name.EndsWith(" (Instance)", StringComparison.Ordinal) ? shared.Name : shared.Name + " (Instance)" };
+}

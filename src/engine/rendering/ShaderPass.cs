@@ -1,0 +1,99 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>One pass of a shader with the programs of its variants, each built when it is first drawn with.</summary>
+internal sealed class ShaderPass
+{
+    private static ShaderProgram? broken;
+
+    private readonly Shader shader;
+    private readonly ShaderSource source;
+    private readonly ShaderSource.PassSource pass;
+    private readonly Dictionary<uint, ShaderProgram?> programs = new();
+
+    internal ShaderPass(Shader shader, ShaderSource source, ShaderSource.PassSource pass)
+    {
+        this.shader = shader;
+        this.source = source;
+        this.pass = pass;
+    }
+
+    internal DrawState State => pass.State;
+
+    internal bool FillsShadows => pass.FillsShadows;
+
+    internal bool Compiles => FindProgram(0) is not null;
+
+    /// <summary>The program for these keyword bits; one that draws magenta when they do not compile.</summary>
+    internal ShaderProgram GetProgram(uint variant) => FindProgram(variant) ?? GetBroken();
+
+    internal void Free()
+    {
+        foreach (var program in programs.Values)
+            program?.Free();
+        programs.Clear();
+    }
+
+    private static ShaderProgram GetBroken()
+    {
+        if (broken is not { IsValid: true })
+        {
+            var text = ShaderSource.Read(Shader.BuiltIn.Read("Broken")!);
+            broken = Build(text, text.Passes[0], "", out string complaint) ?? throw new InvalidOperationException(complaint);
+        }
+
+        return broken;
+    }
+
+    private static ShaderProgram? Build(ShaderSource source, ShaderSource.PassSource pass, string defines, out string complaint)
+    {
+        string start = "#version 330 core\n" + defines;
+        string prelude = Shader.BuiltIn.Read("Prelude")!;
+        var gl = Device.Gl;
+        uint vertex = Compile(ShaderType.VertexShader, $"{start}#define VERTEX\n{prelude}{source.TextFor(pass, true)}", out complaint);
+        uint fragment = complaint.Length > 0 ? 0 : Compile(ShaderType.FragmentShader, start + prelude + source.TextFor(pass, false), out complaint);
+        uint program = 0;
+        if (complaint.Length == 0)
+        {
+            program = gl.CreateProgram();
+            gl.AttachShader(program, vertex);
+            gl.AttachShader(program, fragment);
+            gl.LinkProgram(program);
+            if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+                complaint = gl.GetProgramInfoLog(program);
+        }
+
+        gl.DeleteShader(vertex);
+        gl.DeleteShader(fragment);
+        if (complaint.Length == 0)
+            return new ShaderProgram(program);
+        gl.DeleteProgram(program);
+        return null;
+    }
+
+    private static uint Compile(ShaderType stage, string text, out string complaint)
+    {
+        var gl = Device.Gl;
+        uint name = gl.CreateShader(stage);
+        gl.ShaderSource(name, text);
+        gl.CompileShader(name);
+        complaint = gl.GetShader(name, ShaderParameterName.CompileStatus) == 0 ? gl.GetShaderInfoLog(name) : "";
+        return name;
+    }
+
+    private ShaderProgram? FindProgram(uint variant)
+    {
+        if (programs.TryGetValue(variant, out var known) && known is null or { IsValid: true })
+            return known;
+        string defines = string.Concat(shader.Keywords.Where((_, index) => (variant & (1u << index)) != 0).Select(word => $"#define {word}\n"));
+        var built = Build(source, pass, defines, out string complaint);
+        if (built is null)
+            Log.Error($"Shader {shader.Name} does not compile: {string.Join(" / ", complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))}");
+        programs[variant] = built;
+        return built;
+    }
+}

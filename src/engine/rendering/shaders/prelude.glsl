@@ -1,0 +1,74 @@
+// Comes before every shader. Colours in textures, and the colours that a fragment stage gives, are multiplied by their
+// alpha; colours of vertices and materials are not.
+
+layout(std140) uniform Frame
+{
+    mat4 _View;
+    mat4 _Projection;
+    vec4 _CameraPlace;   // w is 1 for an orthographic camera
+    vec4 _CameraPlanes;  // near, far, 1 / near, 1 / far
+    vec4 _PictureSize;   // width, height, 1 / width, 1 / height, in real pixels
+    vec4 _PictureCorner; // where the picture begins in its target
+    vec4 _Time;          // game seconds, real seconds, seconds of this frame
+};
+
+uniform mat4 _Object;        // from the object to the world
+uniform mat4 _ObjectToClip;
+
+uniform sampler2D _MainTex;
+uniform vec4 _MainTexFrame;  // scale and offset
+uniform sampler2D _AlphaTex;
+uniform vec4 _ClipRect;      // left, bottom, right and top on the canvas
+
+#ifdef VERTEX
+#define passed out
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec4 inTint;
+layout(location = 2) in vec2 inUv;
+layout(location = 3) in vec2 inUv1;
+layout(location = 4) in vec3 inNormal;
+#else
+#define passed in
+out vec4 result;
+#endif
+
+passed vec4 tint;
+passed vec2 uv;
+passed vec2 uv1;
+passed vec2 canvasPlace;
+
+#ifdef VERTEX
+void PassOn()
+{
+    tint = inTint;
+    uv = inUv * _MainTexFrame.xy + _MainTexFrame.zw;
+    uv1 = inUv1;
+    canvasPlace = inPlace.xy;
+    gl_Position = _ObjectToClip * vec4(inPlace, 1.0);
+}
+#else
+// A texel in a colour that is not multiplied by its alpha.
+vec4 Tinted(vec4 texel, vec4 color)
+{
+    return texel * vec4(color.rgb * color.a, color.a);
+}
+
+// A texel that is no more opaque than this.
+vec4 Limited(vec4 texel, float alpha)
+{
+    return alpha < texel.a ? texel * (alpha / texel.a) : texel;
+}
+
+// 1 inside the clip rectangle, 0 outside.
+float Inside()
+{
+    vec2 within = step(_ClipRect.xy, canvasPlace) * step(canvasPlace, _ClipRect.zw);
+    return within.x * within.y;
+}
+
+// The place on the picture: 0 to 1 from the lower left.
+vec2 PicturePlace()
+{
+    return (gl_FragCoord.xy - _PictureCorner.xy) * _PictureSize.zw;
+}
+#endif
