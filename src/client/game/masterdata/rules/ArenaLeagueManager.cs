@@ -1,0 +1,10 @@
+namespace Paperlight;
+
+/// <summary>The codes of the league's classes: groups in tens, grades in ones.</summary>
+public partial class ArenaLeagueManager
+{
+    public const int CLASS_GRADE_NUM = 5;
+    public const int CLASS_GROUP_NUM = 6;
+
+    public static int MakeClass(int group, int grade) => grade + group * 10;
+}

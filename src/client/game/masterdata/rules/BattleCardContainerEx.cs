@@ -1,0 +1,87 @@
+using Quarn.Collections;
+
+namespace Paperlight;
+
+/// <summary>Names and skills of battle cards.</summary>
+public static class BattleCardContainerEx
+{
+    private const int SkillSlots = 5;
+
+    /// <summary>The character's name as this card gives it.</summary>
+    public static string name(this BattleCardContainer.Item card) => Alias(card)?.name ?? card.basename();
+
+    /// <summary>The character's own name.</summary>
+    public static string basename(this BattleCardContainer.Item card) => CharaContainer.instance.Get(card.charaid)?.name ?? "";
+
+    public static string shortName(this BattleCardContainer.Item card) =>
+        Alias(card)?.shortName() ?? CharaContainer.instance.Get(card.charaid)?.shortName() ?? "";
+
+    /// <summary>The ids of its skills up to the first empty slot.</summary>
+    public static EquatableValueList<int> skills(this BattleCardContainer.Item card)
+    {
+        var ids = new EquatableValueList<int>(SkillSlots);
+        for (int i = 0; i < SkillSlots && card.GetSkillID(i) > 0; i++)
+            ids.Add(card.GetSkillID(i));
+        return ids;
+    }
+
+    public static int GetSkillID(this BattleCardContainer.Item card, int index) => index switch
+    {
+        0 => card.skillid1,
+        1 => card.skillid2,
+        2 => card.skillid3,
+        3 => card.skillid4,
+        4 => card.skillid5,
+        _ => 0,
+    };
+
+    /// <summary>The first slot that holds this skill, or -1.</summary>
+    public static int GetSkillIndex(this BattleCardContainer.Item card, int skill_id)
+    {
+        for (int i = 0; i < SkillSlots; i++)
+        {
+            if (card.GetSkillID(i) == skill_id)
+                return i;
+        }
+
+        return -1;
+    }
+
+    /// <summary>The card's special move and its slot; null and -1 when it has none.</summary>
+    public static SkillContainer.Item? GetSpecialSkill(this BattleCardContainer.Item card, out int base_index) =>
+        FindSkill(card, isSpecial: true, 0, out base_index);
+
+    /// <inheritdoc cref="GetSpecialSkill"/>
+    public static SkillContainer.Item? GetCombinationAwakeningSpecialSkill(this BattleCardContainer.Item card, out int base_index) =>
+        card.GetSpecialSkill(out base_index);
+
+    public static List<SkillContainer.Item> GetNormalSkills(this BattleCardContainer.Item card)
+    {
+        var normal = new List<SkillContainer.Item>();
+        while (FindSkill(card, isSpecial: false, normal.Count, out _) is { } skill)
+            normal.Add(skill);
+        return normal;
+    }
+
+    /// <summary>The skill of this number among those that are no special moves, and its slot; null and -1 when there is none.</summary>
+    public static SkillContainer.Item? GetNormalSkill(this BattleCardContainer.Item card, int normal_index, out int base_index) =>
+        FindSkill(card, isSpecial: false, normal_index, out base_index);
+
+    public static bool IsAwakenSkill(this BattleCardContainer.Item card) => CardAwakenStatusOpenContainer.instance.Find(card.key);
+
+    private static SkillContainer.Item? FindSkill(BattleCardContainer.Item card, bool isSpecial, int number, out int slot)
+    {
+        for (slot = 0; slot < SkillSlots && card.GetSkillID(slot) > 0; slot++)
+        {
+            var skill = SkillContainer.instance.Get(card.GetSkillID(slot));
+            if (skill is not null && skill.type == SkillType.Special == isSpecial && number-- == 0)
+                return skill;
+        }
+
+        slot = -1;
+        return null;
+    }
+
+    private static CharaAliasContainer.Item? Alias(BattleCardContainer.Item card) =>
+        CharaAliasContainer.instance.Get(card.charaid, CharaAliasType.BattleCard, card.key);
+}

@@ -1,0 +1,31 @@
+using System;
+
+namespace Paperlight;
+
+/// <summary>Selects stories by the numbers in their ids. A negative number means any.</summary>
+public static class StoryContainerEx
+{
+    /// <param name="self">The table.</param>
+    /// <param name="x">The category. If negative, the numbers after it do not count either.</param>
+    /// <param name="llll">The large number.</param>
+    /// <param name="mm">The middle number.</param>
+    /// <param name="hard">0 for those that are not hard, above 0 for hard ones.</param>
+    /// <param name="is_schedule">Only stories whose book is out.</param>
+    public static StoryContainer.Item[] Gets(this StoryContainer self, int x, int llll, int mm, int hard, bool is_schedule) =>
+        Array.FindAll(self.items, story => IsSchedule(story.key, is_schedule)
+            && (x < 0 || (IsCategory(story.key, x) && IsLarge(story.key, llll) && IsMiddle(story.key, mm) && IsHard(story.key, hard))));
+
+    public static StoryContainer.Item[] Gets(
+        this StoryContainer self, StoryType story_type, int llll, int mm, int hard, bool is_schedule) =>
+        self.Gets((int)story_type, llll, mm, hard, is_schedule);
+
+    public static bool IsCategory(int story_id, int x) => StoryId.CategoryId(story_id) == x;
+
+    public static bool IsLarge(int story_id, int llll) => llll < 0 || StoryId.LargeId(story_id) == llll;
+
+    public static bool IsMiddle(int story_id, int mm) => mm < 0 || StoryId.MiddleId(story_id) == mm;
+
+    public static bool IsHard(int story_id, int hard) => hard < 0 || StoryUtility.IsHard(story_id) == (hard != 0);
+
+    public static bool IsSchedule(int story_id, bool is_schedule) => !is_schedule || StoryUtility.IsScheduleAvailable(story_id);
+}
