@@ -53,7 +53,7 @@ public sealed partial class Canvas : Component
         get
         {
             var found = this;
-            for (var at = Transform.Parent; at is not null; at = at.Parent)
+            for (var at = Transform.Parent; at != null; at = at.Parent)
             {
                 if (at.SceneObject.Get<Canvas>() is { } canvas)
                     found = canvas;

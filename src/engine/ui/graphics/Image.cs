@@ -102,7 +102,7 @@ public class Image : Graphic
         set => SetShape(ref fillOrigin, value);
     }
 
-    public override Texture? MainTexture => OverrideSprite?.Texture;
+    public override Texture? MainTexture => OverrideSprite is { } shown && shown != null ? shown.Texture : null;
 
     /// <summary>Sprite pixels for each unit of the canvas.</summary>
     public float PixelsPerUnit =>

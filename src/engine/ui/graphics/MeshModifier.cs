@@ -10,7 +10,13 @@ public abstract class MeshModifier : Component
     /// <summary>Called only while the component is active and enabled.</summary>
     public abstract void ModifyMesh(MeshBuilder mesh);
 
-    protected internal override void OnEnabled() => Graphic?.SetVerticesDirty();
+    protected internal override void OnEnabled() => MarkGraphic();
 
-    protected internal override void OnDisabled() => Graphic?.SetVerticesDirty();
+    protected internal override void OnDisabled() => MarkGraphic();
+
+    private void MarkGraphic()
+    {
+        if (Graphic is { } changed)
+            changed.SetVerticesDirty();
+    }
 }
