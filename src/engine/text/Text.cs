@@ -101,7 +101,7 @@ public class Text : Graphic, ILayoutElement
     /// <summary>Real pixels for each unit.</summary>
     public float PixelsPerUnit => Canvas is { } canvas ? canvas.PixelScale : Screen.PixelScale;
 
-    public override Texture? MainTexture => Font?.Texture;
+    public override Texture? MainTexture => Font != null ? Font.Texture : null;
 
     public virtual float MinWidth => 0f;
 
@@ -197,8 +197,7 @@ public class Text : Graphic, ILayoutElement
 
     protected internal override void OnDisabled()
     {
-        shownFont?.RemoveUser(this);
-        shownFont = null;
+        LeaveFont();
         base.OnDisabled();
     }
 
@@ -209,9 +208,17 @@ public class Text : Graphic, ILayoutElement
     {
         if (!IsActiveAndEnabled || ReferenceEquals(shownFont, Font))
             return;
-        shownFont?.RemoveUser(this);
+        LeaveFont();
         shownFont = Font;
-        shownFont?.AddUser(this);
+        if (shownFont != null)
+            shownFont.AddUser(this);
+    }
+
+    private void LeaveFont()
+    {
+        if (shownFont != null)
+            shownFont.RemoveUser(this);
+        shownFont = null;
     }
 
     private void Set<T>(ref T field, T value)

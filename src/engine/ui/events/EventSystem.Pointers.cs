@@ -20,7 +20,7 @@ public partial class EventSystem
         now.Clear();
         if (over != null)
         {
-            for (var at = over.Transform; at is not null; at = at.Parent)
+            for (var at = over.Transform; at != null; at = at.Parent)
                 now.Add(at.SceneObject);
         }
 
@@ -177,7 +177,7 @@ public partial class EventSystem
 
     private bool UseBackKey()
     {
-        for (var at = Selected?.Transform; at is not null; at = at.Parent)
+        for (var at = Selected != null ? Selected.Transform : null; at != null; at = at.Parent)
         {
             var components = at.SceneObject.Components;
             for (int i = 0; i < components.Count; i++)

@@ -36,7 +36,7 @@ public partial class EventSystem : Component
     {
         if (from == null)
             return null;
-        for (var at = from.Transform; at is not null; at = at.Parent)
+        for (var at = from.Transform; at != null; at = at.Parent)
         {
             if (HasHandler<T>(at.SceneObject))
                 return at.SceneObject;
@@ -127,8 +127,8 @@ public partial class EventSystem : Component
     {
         if (!ReferenceEquals(a.Raycaster, b.Raycaster))
         {
-            float depthA = a.Raycaster?.Camera is { } cameraA ? cameraA.Depth : float.MaxValue;
-            float depthB = b.Raycaster?.Camera is { } cameraB ? cameraB.Depth : float.MaxValue;
+            float depthA = a.Camera is { } cameraA ? cameraA.Depth : float.MaxValue;
+            float depthB = b.Camera is { } cameraB ? cameraB.Depth : float.MaxValue;
             if (depthA != depthB)
                 return depthA.CompareTo(depthB);
         }

@@ -9,7 +9,7 @@ public class GraphicRaycaster : Raycaster
 
     public Canvas? Canvas => canvas != null ? canvas : canvas = Get<Canvas>();
 
-    public override Camera? Camera => Canvas?.Root.Camera;
+    public override Camera? Camera => Canvas is { } canvas ? canvas.Root.Camera : null;
 
     public override void Raycast(PointerEvent pointer, List<PointerHit> hits)
     {
@@ -30,7 +30,7 @@ public class GraphicRaycaster : Raycaster
     private static int FindOrder(Canvas canvas)
     {
         var found = canvas;
-        while (!found.OverrideSorting && found.Transform.Parent?.SceneObject.GetInParents<Canvas>(true) is { } outer)
+        while (!found.OverrideSorting && found.Transform.Parent is { } above && above.SceneObject.GetInParents<Canvas>(true) is { } outer)
             found = outer;
         return found.SortingOrder;
     }

@@ -53,9 +53,9 @@ public sealed class PointerEvent
     public bool IsDown { get; internal set; }
 
     /// <summary>The camera through which the pointer points at what it hits.</summary>
-    public Camera? Camera => Hit.Raycaster?.Camera;
+    public Camera? Camera => Hit.Camera;
 
-    public Camera? PressCamera => PressHit.Raycaster?.Camera;
+    public Camera? PressCamera => PressHit.Camera;
 
     internal SceneObject? ClickTarget { get; set; }
 }

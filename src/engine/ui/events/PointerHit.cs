@@ -8,5 +8,8 @@ public record struct PointerHit(SceneObject? Object, Raycaster? Raycaster, int D
     /// <summary>How far away it is, for what stands in space.</summary>
     public float Distance { get; set; }
 
+    /// <summary>The camera through which it was found.</summary>
+    public readonly Camera? Camera => Raycaster != null ? Raycaster.Camera : null;
+
     public readonly bool IsValid => Object != null && Raycaster != null;
 }
