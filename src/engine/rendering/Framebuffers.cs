@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Something to draw to: a colour texture, a depth texture or both. Neither stands for the window.</summary>
 internal readonly record struct DrawTarget(RenderTexture? Color, RenderTexture? Depth)
 {
-    internal bool IsWindow => Color is null && Depth is null;
+    internal bool IsWindow => (object?)Color is null && (object?)Depth is null;
 
     internal Rect Area => Color is { } color ? new Rect(0f, 0f, color.Width, color.Height)
         : Depth is { } depth ? new Rect(0f, 0f, depth.Width, depth.Height)
@@ -24,7 +24,7 @@ internal static class Framebuffers
     {
         if (target.IsWindow)
             return 0;
-        var key = (target.Color is null ? 0 : target.Color.ToDriver(), target.Depth is null ? 0 : target.Depth.ToDriver());
+        var key = ((object?)target.Color is null ? 0 : target.Color.ToDriver(), (object?)target.Depth is null ? 0 : target.Depth.ToDriver());
         if (!known.TryGetValue(key, out var found) || !found.IsValid)
             known[key] = found = Make(key.Item1, key.Item2);
         return found.Name;

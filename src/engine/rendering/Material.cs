@@ -168,7 +168,7 @@ public sealed class Material : EngineObject
         Texture? found = null;
         if ((block is not null && block.TryGetTexture(id, out found)) || content.Properties.TryGetTexture(id, out found)
             || Shader.Globals.TryGetTexture(id, out found) || (Shader != null && Shader.Defaults.TryGetTexture(id, out found)))
-            return found is null ? Texture.White : found == null ? PlainTextures.Clear : found;
+            return (object?)found is null ? Texture.White : found == null ? PlainTextures.Clear : found;
         return Texture.White;
     }
 

@@ -51,7 +51,8 @@ public sealed class RenderTexture : Texture
     {
         IsCreated = false;
         base.OnReleased();
-        ownDepth?.Discard();
+        if (ownDepth != null)
+            ownDepth.Discard();
     }
 
     protected override void OnReleased()

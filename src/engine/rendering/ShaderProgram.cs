@@ -113,8 +113,8 @@ internal sealed class ShaderProgram
     {
         internal void Bind(Material material, PropertyBlock? block, in DrawValues own)
         {
-            var texture = Id == mainTexture && own.MainTexture is not null ? own.MainTexture
-                : Id == alphaTexture && own.AlphaTexture is not null ? own.AlphaTexture
+            var texture = Id == mainTexture && (object?)own.MainTexture is not null ? own.MainTexture
+                : Id == alphaTexture && (object?)own.AlphaTexture is not null ? own.AlphaTexture
                 : material.FindTexture(Id, block);
             Device.UseTexture(Unit, texture.ToDriver());
         }
