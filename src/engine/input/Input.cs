@@ -30,6 +30,11 @@ public static class Input
     /// <summary>The text that the input method is still working on.</summary>
     public static string Composition { get; private set; } = "";
 
+    /// <summary>
+    /// Where text is being typed, in screen units. While it is set the system's input method works, and keeps its windows off it.
+    /// </summary>
+    public static Rect? TextArea { get; set; }
+
     /// <summary>How far the wheel turned, in notches; up is positive.</summary>
     public static Vector2 Scroll { get; private set; }
 
@@ -89,6 +94,7 @@ public static class Input
         held.Clear();
         comingText.Clear();
         TypedText = Composition = "";
+        TextArea = null;
         Scroll = comingScroll = Vector2.Zero;
     }
 }

@@ -77,7 +77,7 @@ public sealed class TextGenerator
             var line = layout.Lines[i];
             float x = -line.Width * share.X;
             float baseline = MathF.Round(top - line.Baseline);
-            lines.Add(new TextLine(line.Start, origin.Y + top - line.Top, line.Height, origin.Y + baseline, line.Width));
+            lines.Add(new TextLine(line.Start, origin.X + x, origin.Y + top - line.Top, line.Height, origin.Y + baseline, line.Width));
             PlaceLetters(line, origin, x, baseline);
             left = MathF.Min(left, x);
             right = MathF.Max(right, x + line.Width);
