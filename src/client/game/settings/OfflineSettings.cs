@@ -1,0 +1,105 @@
+using System;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What the game needs in place of its servers. The shipped template sets every value.</summary>
+public class OfflineSettings : SceneSingleton<OfflineSettings>
+{
+    public Common common = new();
+    public PlayerData playerData = new();
+    public MotionViewer motionViewer = new();
+    public ServerConst serverConst = new();
+    public UserStory userStory = new();
+    public Web web = new();
+
+    public class Common
+    {
+        public int serverEndYear;
+        public int serverEndMonth;
+        public int serverEndDay;
+        public int serverEndHour;
+        public int serverEndMinute;
+        public int tagScheduleVersion;
+        public string ArenaClassTournamentName = "";
+
+        /// <summary>When the service ends, on Japan's clock although it is marked as UTC. Fields that are no date count as long ago.</summary>
+        public DateTime serverEndTime
+        {
+            get
+            {
+                try
+                {
+                    return new DateTime(serverEndYear, serverEndMonth, serverEndDay, serverEndHour, serverEndMinute, 0, DateTimeKind.Utc);
+                }
+                catch (ArgumentOutOfRangeException)
+                {
+                    return default;
+                }
+            }
+        }
+    }
+
+    /// <summary>What a new player starts with.</summary>
+    public class PlayerData
+    {
+        public int[] battleCards = [];
+        public int[] assistCards = [];
+        public string userName = "";
+        public string userComment = "";
+        public int[] userTitles = [];
+        public int profileCard;
+    }
+
+    public class MotionViewer
+    {
+        public int[] stageIds = [];
+        public int[] enemyIds = [];
+    }
+
+    /// <summary>Named like the fields of the server's own record.</summary>
+    public class ServerConst
+    {
+        public int date_change_hour;
+        public int user_rank_max;
+        public int chara_rank_max;
+        public int card_status_rank_max;
+        public int assist_card_status_rank_max;
+        public int card_status_item_rank_max;
+        public int card_status_type_node_rate;
+        public int card_power_hp_rate;
+        public int card_power_attack_rate;
+        public int card_power_defence_rate;
+        public int card_power_dex_rate;
+        public int card_power_dex_rate2;
+        public int card_power_normal_skill_rate;
+        public int card_power_special_skill_rate;
+        public int card_power_assist_skill_rate;
+        public int card_power_potential_skill_rate;
+        public int run_game_play_need_play_point;
+        public int run_game_life_point_start;
+        public int run_game_life_point_max;
+        public int run_game_score_rate_fever;
+        public int run_game_score_bread_get;
+        public int run_game_score_bread_ex_get;
+        public int run_game_score_life_get;
+        public int run_game_score_life_get_by_life_max;
+        public int run_game_score_enemy_kill;
+        public int run_game_score_stage_clear;
+    }
+
+    public class UserStory
+    {
+        public int[] storyOpenIds = [];
+    }
+
+    /// <summary>Pages of the shipped web folder.</summary>
+    public class Web
+    {
+        public string folder = "web/offline/";
+        public string credit = "";
+        public string agreement = "";
+        public string license = "";
+        public string law = "";
+    }
+}
