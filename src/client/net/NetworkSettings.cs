@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 
 namespace Paperlight;
@@ -32,6 +33,27 @@ public static class NetworkSettings
 
     /// <summary>A host, or a whole address.</summary>
     public static string LinkService(bool isProduction) => values[isProduction ? "link_service" : "link_service_test"];
+
+    /// <summary>A login server that takes the place of the content's; null when there is none.</summary>
+    public static GlobalSettings.ServerInfo? Server
+    {
+        get
+        {
+            if (!Uri.TryCreate(values["login_server"], UriKind.Absolute, out var address))
+                return null;
+            return new GlobalSettings.ServerInfo
+            {
+                name = address.Host,
+                phpHost = address.Host,
+                phpPort = address.Port.ToString(CultureInfo.InvariantCulture),
+                phpPath = address.AbsolutePath.Trim('/'),
+            };
+        }
+    }
+
+    /// <summary>Takes the place of the content's end of service; null when there is none.</summary>
+    public static DateTime? ServiceEnd =>
+        DateTime.TryParse(values["service_end"], CultureInfo.InvariantCulture, out var end) ? end : null;
 
     /// <summary>Replaces the values that the text names, on top of the shipped ones.</summary>
     /// <exception cref="FormatException">A line is no value, or names one that does not exist.</exception>

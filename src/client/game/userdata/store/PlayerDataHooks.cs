@@ -28,6 +28,9 @@ public static class PlayerDataHooks
     /// <inheritdoc cref="prevAssistExpDic"/>
     public static IntKeyDictionary<int>? prevCPDic { get; set; }
 
+    /// <summary>The card inventory's: what it lists may have changed.</summary>
+    public static Action? ClearCardInventory { get; set; }
+
     /// <summary>The deck manager's: after the table took the change.</summary>
     public static Action<DiffUserDeck>? OnDiffUserDeckReceive { get; set; }
 

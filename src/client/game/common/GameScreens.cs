@@ -1,0 +1,116 @@
+using System;
+using System.Globalization;
+using Engine;
+
+namespace Paperlight;
+
+/// <summary>
+/// How the layers below the pages reach the player. The page system puts its own answers into <see cref="Current"/>. While
+/// nobody does, a message goes to the log and counts as read, a question is answered with no, a web page counts as seen.
+/// </summary>
+public class GameScreens
+{
+    public static GameScreens Current { get; set; } = new();
+
+    /// <summary>One of the network's messages is on screen.</summary>
+    public bool isNetworkMessage { get; set; }
+
+    public virtual bool IsBusy => false;
+
+    /// <summary>The in-app browser lies on top.</summary>
+    public virtual bool IsOpenWebView => false;
+
+    /// <summary>The page that the player's present scene began with.</summary>
+    public virtual string FirstPage => "";
+
+    /// <summary>The home page is open, with nothing on it.</summary>
+    public virtual bool IsAtHome => false;
+
+    /// <summary>The text of an entry and number of the text table; empty when there is none.</summary>
+    public virtual string Text(string key, int number) => "";
+
+    /// <summary>Shows a text on the system page of that name and tells when it was closed.</summary>
+    public virtual void Message(string page, string text, Action? closed, string? title = null)
+    {
+        Log.Warning(text);
+        closed?.Invoke();
+    }
+
+    public virtual void Question(string text, Action<bool> answer)
+    {
+        Log.Warning(text);
+        answer(false);
+    }
+
+    public virtual void WebPage(WebViewSetting page, Action closed) => closed();
+
+    public virtual void CloseWebView()
+    {
+    }
+
+    /// <summary>Opens a page in the main context; all pages that are open go when <paramref name="alone"/> is set.</summary>
+    public virtual void ChangePage(string page, bool alone = false)
+    {
+    }
+
+    /// <summary>Goes back to the home page without fading.</summary>
+    public virtual void BackToHome(Action arrived) => arrived();
+
+    /// <summary>The home page reads again what it shows.</summary>
+    public virtual void ReloadHome()
+    {
+    }
+
+    /// <summary>Starts the game anew without ending the program.</summary>
+    public virtual void ForceReset()
+    {
+    }
+
+    /// <summary>Opens the page that starts the game anew after a login error.</summary>
+    public virtual void OpenSystemReset()
+    {
+    }
+
+    /// <summary>Lets go of what can be loaded again.</summary>
+    public virtual void ClearMemory()
+    {
+    }
+
+    /// <summary>Shows a message of the network and marks the time it is open.</summary>
+    public void NetworkMessage(string page, string text, Action closed)
+    {
+        isNetworkMessage = true;
+        Message(page, text, () =>
+        {
+            isNetworkMessage = false;
+            closed();
+        });
+    }
+
+    /// <inheritdoc cref="NetworkMessage"/>
+    public void NetworkQuestion(string text, Action<bool> answer)
+    {
+        isNetworkMessage = true;
+        Question(text, yes =>
+        {
+            isNetworkMessage = false;
+            answer(yes);
+        });
+    }
+
+    /// <summary>One of the network's own texts. One whose placeholders are broken is shown as it stands.</summary>
+    public string NetworkText(int number, params object[] arguments)
+    {
+        var text = Text("system", number);
+        if (text.Length == 0)
+            return string.Join(' ', arguments);
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, arguments);
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Engine;
+using proto;
+
+namespace Paperlight;
+
+/// <summary>Makes what a player starts with who never was on a server.</summary>
+public partial class OfflineManager
+{
+    private static readonly OfflineSettings.PlayerData noPlayerData = new();
+
+    public void CreateServerConst()
+    {
+        if (!OfflineSettings.isValid)
+            return;
+        var from = OfflineSettings.instance.serverConst;
+        SetDiffField("_server_const", new ServerConstInfo
+        {
+            date_change_hour = from.date_change_hour,
+            user_rank_max = from.user_rank_max,
+            chara_rank_max = from.chara_rank_max,
+            card_status_rank_max = from.card_status_rank_max,
+            assist_card_status_rank_max = from.assist_card_status_rank_max,
+            card_status_type_node_rate = from.card_status_type_node_rate,
+            card_power_hp_rate = from.card_power_hp_rate,
+            card_power_attack_rate = from.card_power_attack_rate,
+            card_power_defence_rate = from.card_power_defence_rate,
+            card_power_dex_rate = from.card_power_dex_rate,
+            card_power_dex_rate2 = from.card_power_dex_rate2,
+            card_power_normal_skill_rate = from.card_power_normal_skill_rate,
+            card_power_special_skill_rate = from.card_power_special_skill_rate,
+            card_power_assist_skill_rate = from.card_power_assist_skill_rate,
+            card_power_potential_skill_rate = from.card_power_potential_skill_rate,
+            run_game_play_need_play_point = from.run_game_play_need_play_point,
+            run_game_life_point_start = from.run_game_life_point_start,
+            run_game_life_point_max = from.run_game_life_point_max,
+            run_game_score_rate_fever = from.run_game_score_rate_fever,
+            run_game_score_bread_get = from.run_game_score_bread_get,
+            run_game_score_bread_ex_get = from.run_game_score_bread_ex_get,
+            run_game_score_life_get = from.run_game_score_life_get,
+            run_game_score_life_get_by_life_max = from.run_game_score_life_get_by_life_max,
+            run_game_score_enemy_kill = from.run_game_score_enemy_kill,
+            run_game_score_stage_clear = from.run_game_score_stage_clear,
+        });
+    }
+
+    /// <summary>Makes the data of a new player, saves it and loads it from there.</summary>
+    public bool InitializeBlankUserData()
+    {
+        var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
+        var firstCard = start.battleCards.FirstOrDefault();
+        var data = new GetOfflineUserInfoReceiveData
+        {
+            user_battle_card_infos = [.. start.battleCards.Select((id, place) => BattleCard(id, place + 1))],
+            user_assist_card_infos = [.. start.assistCards.Select((id, place) => AssistCard(id, start.battleCards.Length + place + 1))],
+            user_chara_infos = [.. start.battleCards.Concat(start.assistCards).Select(CardId.GetCharaId).Distinct()
+                .Select(id => new UserCharaInfo { charaid = id, chara_rank = 1 })],
+            user_story_infos = [.. OpenStories().Select(SavedRecords.OpenStory)],
+            user_user_title_infos = [.. start.userTitles.Select(id => new UserUserTitleInfo { user_titleid = id, state = UserTitleState.OpenChecked })],
+            user_faction_infos = [],
+            user_costume_infos = [],
+            user_item_infos = [],
+            user_favorites = [new OfflineUserFavoriteInfo { cardid = firstCard, charaid = CardId.GetCharaId(firstCard) }],
+            user_profile_info = new OfflineUserProfileInfo
+            {
+                rank = 1,
+                name = start.userName,
+                comment = start.userComment,
+                user_inviteid = -1,
+                profile_cardid = start.profileCard,
+                select_user_titleid = start.userTitles.FirstOrDefault(),
+                arena_class_info = new ArenaClassProfileInfo { best_class = ArenaClassClass.Iron1, last_class = ArenaClassClass.Iron1 },
+                play_arena_class_tournament_rankings = [.. TournamentRankings()],
+            },
+        };
+        return SaveUserData(data) && LoadUserData();
+    }
+
+    private static int[] OpenStories() => OfflineSettings.isValid ? OfflineSettings.instance.userStory.storyOpenIds : [];
+
+    private static UserBattleCardInfo BattleCard(int id, int number) => new()
+    {
+        battle_card_uniqid = number,
+        battle_cardid = id,
+        card_grow_rank = 1,
+        card_grow_limit_break_count = 1,
+        card_grow_status_rank = 1,
+        card_grow_skill_rank1 = 1,
+        card_grow_skill_rank2 = 1,
+        card_grow_skill_rank3 = 1,
+        card_grow_skill_rank4 = 1,
+        card_grow_potential_skill_rank1 = 1,
+        card_grow_potential_skill_rank2 = 1,
+        card_grow_potential_skill_rank3 = 1,
+    };
+
+    private static UserAssistCardInfo AssistCard(int id, int number) => new()
+    {
+        assist_card_uniqid = number,
+        assist_cardid = id,
+        card_grow_rank = 1,
+        card_grow_limit_break_count = 1,
+        card_grow_status_rank = 1,
+        card_grow_skill_rank1 = 1,
+        card_grow_skill_rank2 = 1,
+        card_grow_skill_rank3 = 1,
+        card_grow_skill_rank4 = 1,
+        card_grow_potential_skill_rank1 = 1,
+        card_grow_potential_skill_rank2 = 1,
+        card_grow_potential_skill_rank3 = 1,
+    };
+
+    /// <summary>Every past tournament, the latest first.</summary>
+    private static IEnumerable<UserPlayArenaClassTournamentRankingInfo> TournamentRankings()
+    {
+        var finalName = OfflineSettings.isValid ? OfflineSettings.instance.common.ArenaClassTournamentName : "";
+        var rows = EngineObject.Exists(ArenaClassTournamentClientContainer.instance) ? ArenaClassTournamentClientContainer.instance.items : [];
+        return rows.OrderByDescending(row => StartOf(row.schedule)).Select(row => new UserPlayArenaClassTournamentRankingInfo
+        {
+            id = row.key,
+            ranking_type = row.name.Contains(finalName, StringComparison.Ordinal)
+                ? RankingType.EventArenaClassTournamentRanking
+                : RankingType.EventArenaClassTournamentPreliminaryRanking,
+        });
+    }
+
+    private static DateTime StartOf(string schedule) =>
+        DateTime.TryParse(schedule.Split('～')[0], CultureInfo.InvariantCulture, out var start) ? start : default;
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using proto;
+
+namespace Paperlight;
+
+/// <summary>
+/// Saves a whole copy of the player's data. The save before it stays in use until the new one is whole, and is kept after
+/// that, so that nothing that happens here can cost the player their data.
+/// </summary>
+public partial class OfflineManager
+{
+    private const int NotSaved = -1;
+    private const string SaveFailedText = "ユーザーデータの保存に失敗しました";
+
+    private static readonly string[] playerFiles =
+    [
+        KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, KEY_OFFLINE_USER_FACTION_INFO_LIST,
+        KEY_OFFLINE_USER_STORY_INFO_LIST, KEY_OFFLINE_USER_CHARA_INFO_LIST, KEY_OFFLINE_USER_COSTUME_INFO_LIST,
+        KEY_OFFLINE_USER_ITEM_INFO_LIST, KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, KEY_OFFLINE_USER_ARENA_INFO_LIST, KEY_OFFLINE_USER_INFO,
+        KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_PROFILE, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY,
+        KEY_OFFLINE_USER_FAVORITE_CARD,
+    ];
+
+    /// <summary>Asks the server once for a copy of the player's data and keeps it here.</summary>
+    public void SendGetOfflineUserInfo(SocialsvProtoGen.RecvSuccessCallback<GetOfflineUserInfoReceiveData>? cb_success,
+        SocialsvProtoGen.RecvWarningCallback? cb_warning)
+    {
+        SocialsvProtoGen.Send(new GetOfflineUserInfoSendData(), data =>
+        {
+            if (SaveUserData(data))
+                cb_success?.Invoke(data);
+            else
+                cb_warning?.Invoke(NotSaved, SaveFailedText);
+        }, cb_warning);
+    }
+
+    /// <summary>False when the copy is incomplete or the disk would not take it; the save before it is in use then.</summary>
+    public bool SaveUserData(GetOfflineUserInfoReceiveData? user_data)
+    {
+        if (user_data is not { user_story_infos: not null, user_profile_info: { arena_info: not null, arena_trinity_info: not null } profile })
+            return false;
+        try
+        {
+            var kept = ReadKeptFavorites(profile.user_inviteid);
+            unfinishedFolder = saves.Begin();
+            WriteAll(user_data, profile);
+            if (kept.Length > 0)
+                WriteFile(KEY_OFFLINE_USER_FAVORITE_CARD, kept);
+            saves.Commit(profile.user_inviteid);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The player's data could not be saved: {error.Message}");
+            return false;
+        }
+        finally
+        {
+            unfinishedFolder = null;
+        }
+        Preferences.Set(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA, 1);
+        return Preferences.Flush();
+    }
+
+    /// <summary>The player starts anew. The copy that the server sent stays on the disk, but is not read any more.</summary>
+    public void DeleteUserData()
+    {
+        saves.Forget();
+        foreach (var name in playerFiles)
+            DeleteFile(name);
+        Preferences.Delete(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
+        Preferences.Flush();
+    }
+
+    public void DeleteOfflineData()
+    {
+        Preferences.Delete(KEY_OFFLINE_USER);
+        Preferences.Delete(KEY_OFFLINE_STEPTRANSFER);
+        DeleteUserData();
+    }
+
+    private void WriteAll(GetOfflineUserInfoReceiveData data, OfflineUserProfileInfo profile)
+    {
+        data.user_story_infos = [.. data.user_story_infos, .. MissingOpenStories(data.user_story_infos)];
+        for (var place = 0; place < data.user_item_infos?.Length; place++)
+            data.user_item_infos[place].uniqid = place + 1;
+
+        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new DiffResultDataManagerGen.UserBattleCardInfoList(), data.user_battle_card_infos);
+        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new DiffResultDataManagerGen.UserAssistCardInfoList(), data.user_assist_card_infos);
+        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new DiffResultDataManagerGen.UserFactionInfoList(), data.user_faction_infos);
+        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new DiffResultDataManagerGen.UserStoryInfoList(), data.user_story_infos, true);
+        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new DiffResultDataManagerGen.UserCharaInfoList(), data.user_chara_infos);
+        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new DiffResultDataManagerGen.UserCostumeInfoList(), data.user_costume_infos);
+        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new DiffResultDataManagerGen.UserItemInfoList(), data.user_item_infos);
+        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new DiffResultDataManagerGen.UserUserTitleInfoList(), data.user_user_title_infos);
+        WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new DiffResultDataManagerGen.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
+
+        if (data.run_game_best_score_info is { Length: > 0 } scores)
+            WriteFile(KEY_OFFLINE_RUNGAME_BEST_SCORE, Json.Write(scores[0]));
+        var ceremonies = new CeremonieReceiveData(data);
+        if (!ceremonies.IsEmpty)
+            WriteFile(KEY_OFFLINE_EVENT_CEREMONY, Json.Write(ceremonies));
+        WriteFile(KEY_OFFLINE_USER_INFO, Json.Write(SavedRecords.User(profile)));
+        WriteFile(KEY_OFFLINE_USER_STATUS_INFO, Json.Write(SavedRecords.Status(data, battleCards, assistCards)));
+        WriteFile(KEY_OFFLINE_USER_PROFILE, Json.Write(SavedRecords.Profile(profile)));
+        WriteFile(KEY_OFFLINE_USER_DATA, Json.Write(data));
+    }
+
+    /// <summary>Gives the number of rows, each key once.</summary>
+    private int WriteRows<T, K, D>(string file_name, RowList<T, K, D> list, T[]? rows, bool evenEmpty = false)
+        where T : class, IRecord
+        where K : notnull
+    {
+        if (rows is not { Length: > 0 } && !evenEmpty)
+            return 0;
+        list.SetList(rows ?? []);
+        WriteFile(file_name, $"{{\"datas\":[{string.Join(',', list.Select(Json.Write))}]}}");
+        return list.Count;
+    }
+
+    private static IEnumerable<UserStoryInfo> MissingOpenStories(UserStoryInfo[] stories) =>
+        OpenStories().Except(stories.Select(story => story.storyid)).Select(SavedRecords.OpenStory);
+
+    /// <summary>No server knows the favourite cards: they pass from a player's save to their next.</summary>
+    private string ReadKeptFavorites(int player)
+    {
+        try
+        {
+            return isValidUserData && saves.Player == player ? ReadFile(KEY_OFFLINE_USER_FAVORITE_CARD) : "";
+        }
+        catch (FormatException)
+        {
+            return "";
+        }
+    }
+}

@@ -1,0 +1,154 @@
+using System;
+using System.Collections;
+using System.IO;
+using Engine;
+using proto;
+using Qel;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>
+/// Keeps the game playable without its servers: answers their calls here, fills the player's data from save files, and carries
+/// out the few changes that the player can still make.
+/// </summary>
+public partial class OfflineManager : SceneSingleton<OfflineManager>
+{
+    /// <summary>The clock of the end of service, on every machine.</summary>
+    private static readonly TimeSpan JapanOffset = TimeSpan.FromHours(9);
+
+    internal SaveGenerations saves = null!;
+    private bool _isFinishNetwork;
+    private TransferStep _stepTransfer;
+
+    /// <summary>How far a player has come on the way to playing offline. Kept across restarts.</summary>
+    public enum TransferStep
+    {
+        Agreed,
+        DataHandover,
+        DeleteAssetBundle,
+        DLAssetBundle,
+        Complete,
+    }
+
+    public DateTime TimeNow => Clock.GetUtcNow().UtcDateTime + JapanOffset;
+
+    public bool isAvailableServer => TimeNow < ServerEnd;
+
+    /// <summary>From here on no request leaves this machine.</summary>
+    public bool isFinishNetwork => _isFinishNetwork || !isAvailableServer;
+
+    /// <summary>The player was made on this device and is known to no server.</summary>
+    public bool isOfflineUser => Preferences.GetInt(KEY_OFFLINE_USER) != 0;
+
+    public bool isValidUserID => Preferences.GetText(UserManager.USER_ID_KEY).Length > 0;
+
+    /// <summary>A whole save exists.</summary>
+    public bool isValidUserData => Preferences.Has(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
+
+    public TransferStep stepTransfer => _stepTransfer;
+
+    /// <summary>The last answer about a refund; null while a request is out.</summary>
+    public GetRefundFormInfoReceiveData? recvRefundFormInfo { get; set; }
+
+    internal static TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    private static DateTime ServerEnd =>
+        NetworkSettings.ServiceEnd ?? (OfflineSettings.isValid ? OfflineSettings.instance.common.serverEndTime : default);
+
+    public void SetFinishNetwork(bool b) => _isFinishNetwork = b;
+
+    public void SetOfflineUser(bool b) => Preferences.Set(KEY_OFFLINE_USER, b ? 1 : 0);
+
+    public void SetStepTransfer(TransferStep step)
+    {
+        _stepTransfer = step;
+        Preferences.Set(KEY_OFFLINE_STEPTRANSFER, (int)step);
+        Preferences.Flush();
+    }
+
+    public void CreateUser(Action? success)
+    {
+        Preferences.Set(UserManager.USER_ID_KEY, "-1");
+        SetOfflineUser(true);
+        Preferences.Flush();
+        success?.Invoke();
+    }
+
+    /// <summary>Starts the game from this machine's data and opens its first page.</summary>
+    public void GoHome()
+    {
+        if (!InitializeUserData())
+        {
+            var screens = GameScreens.Current;
+            screens.Message("SystemMessage", screens.Text("offline_error", 1), screens.ForceReset);
+            return;
+        }
+        _isFinishNetwork = true;
+        var isNamed = UserManager.isValid && UserManager.instance.username.Length > 0;
+        GameScreens.Current.ChangePage(isNamed ? "HomeTop" : "Opening");
+    }
+
+    public bool InitializeUserData()
+    {
+        InitializeNetwork(null, null, false, false);
+        CreateServerConst();
+        if (!(isValidUserData ? LoadUserData() : InitializeBlankUserData()))
+            return false;
+        if (UserManager.isValid)
+            UserManager.instance.GetUserOffline();
+        return true;
+    }
+
+    /// <summary>Makes sure that there is a social client with a store. One that exists is used unless forced.</summary>
+    public void InitializeNetwork(HttpClient.ICrypt? crypt, SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb, bool https,
+        bool is_force_connect)
+    {
+        if (!is_force_connect && Network.isValidSoc)
+        {
+            cb?.Invoke(null);
+            return;
+        }
+        Network.instance.HandshakeSocialsvOffline(crypt, cb, https);
+        Network.isoc!.EnableDiffOffline<DiffResultDataManager>();
+    }
+
+    /// <summary>Answers any call with an empty success, one frame later.</summary>
+    public void ProtoSendCall(HttpClient.RecvFunc? recv_func)
+    {
+        StartRoutine(OnProtoSendCall());
+
+        IEnumerator OnProtoSendCall()
+        {
+            yield return null;
+            recv_func?.Invoke(200, "{ \"Offline Mode\": 1 }\n{}");
+        }
+    }
+
+    public void SendGetRefundFormInfo(SocialsvProtoGen.RecvSuccessCallback<GetRefundFormInfoReceiveData>? cb_success,
+        SocialsvProtoGen.RecvWarningCallback? cb_warning)
+    {
+        recvRefundFormInfo = null;
+        SocialsvProtoGen.Send(new GetRefundFormInfoSendData(), data =>
+        {
+            recvRefundFormInfo = data;
+            cb_success?.Invoke(data);
+        }, cb_warning);
+    }
+
+    /// <summary>Replaces a member of the player's data by its name; nobody is told.</summary>
+    public void SetDiffField(string field_name, object value) => PlayerData.Store?.SetMemberByName(field_name, value);
+
+    public void SetDiffFieldFromJson<T>(string field_name, string json) where T : class, IRecord, new() =>
+        SetDiffField(field_name, Json.Read<T>(json));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        saves = new SaveGenerations(Path.Combine(Folders.Private, "saves"));
+        _stepTransfer = (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER);
+        // A deletion that was cut short, or files that someone took away, must not leave the player with a game that never loads.
+        if (isValidUserData && saves.Player is null)
+            Preferences.Delete(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
+    }
+}

@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using cache;
+using proto;
+
+namespace Paperlight;
+
+/// <summary>The records of the player's data that a copy from the server holds in another form.</summary>
+internal static class SavedRecords
+{
+    public static IEnumerable<UserArenaInfo> Arenas(OfflineUserProfileInfo profile)
+    {
+        if (profile.arena_info is { } normal)
+            yield return Arena(ArenaType.Normal, normal);
+        if (profile.arena_trinity_info is { } trinity)
+            yield return Arena(ArenaType.Trinity, trinity);
+    }
+
+    public static UserInfo User(OfflineUserProfileInfo profile) => new()
+    {
+        userid = profile.user_inviteid,
+        name = profile.name,
+        comment = profile.comment,
+        profile_cardid = profile.profile_cardid,
+    };
+
+    public static UserStatusInfo Status(GetOfflineUserInfoReceiveData data, int battleCards, int assistCards)
+    {
+        var profile = data.user_profile_info;
+        var status = new UserStatusInfo
+        {
+            rank = profile.rank,
+            quest_complete_num = profile.quest_complete_num,
+            select_user_titleid = profile.select_user_titleid,
+            select_user_title_param = profile.select_user_title_param,
+            total_chara_power = profile.total_chara_power,
+            battle_card_num = battleCards,
+            assist_card_num = assistCards,
+        };
+        for (var place = 0; place < data.user_favorites?.Length; place++)
+        {
+            var favorite = data.user_favorites[place];
+            SetFavorite(status, place + 1, favorite.charaid, favorite.cardid, favorite.card_effect_on, favorite.costumeid, favorite.costume_anime_on);
+        }
+        return status;
+    }
+
+    /// <summary>What the player's own profile page shows.</summary>
+    public static GetUserProfileReceiveData Profile(OfflineUserProfileInfo profile) => new()
+    {
+        play_arena_class_tournament_rankings = profile.play_arena_class_tournament_rankings,
+        arena_class_info = profile.arena_class_info,
+        user = new ReadOnlyUser
+        {
+            name = profile.name,
+            comment = profile.comment,
+            profile_cardid = profile.profile_cardid,
+            quest_complete_num = profile.quest_complete_num,
+            trial_object_complete_flag = profile.trial_object_complete_flag,
+            rank = profile.rank,
+            user_inviteid = profile.user_inviteid,
+            user_titleid = profile.select_user_titleid,
+            user_title_param = profile.select_user_title_param,
+            arena = [ProfileArena(profile.arena_info), ProfileArena(profile.arena_trinity_info)],
+        },
+    };
+
+    public static UserStoryInfo OpenStory(int storyid) => new() { storyid = storyid, state = StoryState.Open };
+
+    /// <summary>Writes one of the six slots, counted from 1; there are no others.</summary>
+    public static void SetFavorite(UserStatusInfo status, int slot, int charaid, int cardid, sbyte card_effect_on, int costumeid, sbyte costume_anime_on)
+    {
+        switch (slot)
+        {
+            case 1:
+                (status.favorite_charaid1, status.favorite_cardid1, status.favorite_costumeid1) = (charaid, cardid, costumeid);
+                (status.favorite_card_effect_on1, status.favorite_costume_anime_on1) = (card_effect_on, costume_anime_on);
+                break;
+            case 2:
+                (status.favorite_charaid2, status.favorite_cardid2, status.favorite_costumeid2) = (charaid, cardid, costumeid);
+                (status.favorite_card_effect_on2, status.favorite_costume_anime_on2) = (card_effect_on, costume_anime_on);
+                break;
+            case 3:
+                (status.favorite_charaid3, status.favorite_cardid3, status.favorite_costumeid3) = (charaid, cardid, costumeid);
+                (status.favorite_card_effect_on3, status.favorite_costume_anime_on3) = (card_effect_on, costume_anime_on);
+                break;
+            case 4:
+                (status.favorite_charaid4, status.favorite_cardid4, status.favorite_costumeid4) = (charaid, cardid, costumeid);
+                (status.favorite_card_effect_on4, status.favorite_costume_anime_on4) = (card_effect_on, costume_anime_on);
+                break;
+            case 5:
+                (status.favorite_charaid5, status.favorite_cardid5, status.favorite_costumeid5) = (charaid, cardid, costumeid);
+                (status.favorite_card_effect_on5, status.favorite_costume_anime_on5) = (card_effect_on, costume_anime_on);
+                break;
+            case 6:
+                (status.favorite_charaid6, status.favorite_cardid6, status.favorite_costumeid6) = (charaid, cardid, costumeid);
+                (status.favorite_card_effect_on6, status.favorite_costume_anime_on6) = (card_effect_on, costume_anime_on);
+                break;
+        }
+    }
+
+    private static UserArenaInfo Arena(ArenaType type, OfflineUserArenaInfo info) => new()
+    {
+        arena_type = type,
+        arena_groupid = info.groupid,
+        arena_last_rank = info.last_rank,
+        arena_best_rank = info.best_rank,
+    };
+
+    private static ReadOnlyUser_Arena ProfileArena(OfflineUserArenaInfo info) => new()
+    {
+        arena_groupid = info.groupid,
+        arena_last_rank = info.last_rank,
+        arena_best_rank = info.best_rank,
+    };
+}

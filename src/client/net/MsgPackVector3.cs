@@ -1,0 +1,29 @@
+using System.Numerics;
+using MessagePack;
+
+namespace Qel;
+
+/// <summary>A vector in messages of the real-time server: an array of three numbers.</summary>
+public class MsgPackVector3
+{
+    public Vector3 value;
+
+    public void Clear() => value = default;
+
+    public void PackToMessage(ref MessagePackWriter packer)
+    {
+        packer.WriteArrayHeader(3);
+        packer.Write(value.X);
+        packer.Write(value.Y);
+        packer.Write(value.Z);
+    }
+
+    /// <summary>Anything but an array leaves the vector as it is.</summary>
+    public void UnpackFromMessage(ref MessagePackReader unpacker)
+    {
+        if (unpacker.NextMessagePackType != MessagePackType.Array)
+            return;
+        unpacker.ReadArrayHeader();
+        value = new Vector3(unpacker.ReadSingle(), unpacker.ReadSingle(), unpacker.ReadSingle());
+    }
+}
