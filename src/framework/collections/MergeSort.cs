@@ -12,7 +12,7 @@ internal static class MergeSort
 {
     private const int ShortRun = 16;
 
-    public static void Sort<T>(Span<T> items, IComparer<T> comparer)
+    public static void Sort<T, C>(Span<T> items, C comparer) where C : IComparer<T>
     {
         if (items.Length <= ShortRun)
         {
@@ -31,7 +31,7 @@ internal static class MergeSort
         }
     }
 
-    private static void Sort<T>(Span<T> items, T[] scratch, IComparer<T> comparer)
+    private static void Sort<T, C>(Span<T> items, T[] scratch, C comparer) where C : IComparer<T>
     {
         if (items.Length <= ShortRun)
         {
@@ -46,7 +46,7 @@ internal static class MergeSort
             Merge(items, middle, scratch, comparer);
     }
 
-    private static void InsertionSort<T>(Span<T> items, IComparer<T> comparer)
+    private static void InsertionSort<T, C>(Span<T> items, C comparer) where C : IComparer<T>
     {
         for (int i = 1; i < items.Length; i++)
         {
@@ -62,7 +62,7 @@ internal static class MergeSort
     }
 
     /// <summary>Merges two sorted halves. The left one waits in the scratch array, so the gap always fits what is left of it.</summary>
-    private static void Merge<T>(Span<T> items, int middle, T[] scratch, IComparer<T> comparer)
+    private static void Merge<T, C>(Span<T> items, int middle, T[] scratch, C comparer) where C : IComparer<T>
     {
         var left = scratch.AsSpan(0, middle);
         items[..middle].CopyTo(left);
@@ -70,7 +70,10 @@ internal static class MergeSort
         try
         {
             while (fromLeft < middle && fromRight < items.Length)
-                items[at++] = comparer.Compare(left[fromLeft], items[fromRight]) <= 0 ? left[fromLeft++] : items[fromRight++];
+            {
+                bool isLeftNext = comparer.Compare(left[fromLeft], items[fromRight]) <= 0;
+                items[at++] = isLeftNext ? left[fromLeft++] : items[fromRight++];
+            }
         }
         finally
         {

@@ -73,20 +73,8 @@ public static class QuarnListEx
     public static void Reverse<T>(this List<T> list) => Array.Reverse(list.datas, 0, list.Count);
 
     /// <summary>Sorts in place; elements that compare equal keep their order.</summary>
-    public static void Sort<T>(this List<T> list, Comparison<T> comparison)
-    {
-        var comparer = SharedComparer<T>.instance;
-        var outer = comparer.comparison;
-        comparer.comparison = comparison;
-        try
-        {
-            list.Sort(comparer);
-        }
-        finally
-        {
-            comparer.comparison = outer;
-        }
-    }
+    public static void Sort<T>(this List<T> list, Comparison<T> comparison) =>
+        MergeSort.Sort(list.datas.AsSpan(0, list.Count), new Comparer<T>(comparison));
 
     /// <summary>Adds up in the selector's own type; integers wrap.</summary>
     public static N Sum<T, N>(this List<T> list, Func<T, N> selector) where N : INumber<N>
@@ -110,12 +98,9 @@ public static class QuarnListEx
         return -1;
     }
 
-    /// <summary>One object for each element type, so that sorting allocates nothing.</summary>
-    private sealed class SharedComparer<T> : IComparer<T>
+    /// <summary>A structure, so that sorting allocates nothing.</summary>
+    private readonly struct Comparer<T>(Comparison<T> comparison) : IComparer<T>
     {
-        public static readonly SharedComparer<T> instance = new();
-        public Comparison<T>? comparison;
-
-        public int Compare(T? x, T? y) => comparison!(x!, y!);
+        public int Compare(T? x, T? y) => comparison(x!, y!);
     }
 }

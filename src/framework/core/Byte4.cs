@@ -3,7 +3,9 @@ using Engine;
 
 namespace Quarn;
 
-/// <summary>Four bytes, also read as two 16-bit halves, as one integer or as a float's bits. As a colour: red, green, blue, alpha.</summary>
+/// <summary>
+/// Four bytes, also read as two 16-bit halves, as one integer or as a float's bits. As a colour: red, green, blue, alpha.
+/// </summary>
 [StructLayout(LayoutKind.Explicit)]
 public struct Byte4
 {

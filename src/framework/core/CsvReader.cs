@@ -12,7 +12,9 @@ namespace Quarn;
 public struct CsvReader
 {
     private const int LongestNumber = 64;
-    private static readonly StringBuilder shared = new();
+
+    [ThreadStatic]
+    private static StringBuilder? shared;
 
     private readonly string text;
     private readonly int len;
@@ -116,7 +118,7 @@ public struct CsvReader
         return float.TryParse(number[..length], NumberStyles.Float, CultureInfo.InvariantCulture, out v);
     }
 
-    private static StringBuilder GetBuilder(StringBuilder? builder) => builder ?? shared;
+    private static StringBuilder GetBuilder(StringBuilder? builder) => builder ?? (shared ??= new StringBuilder());
 
     private bool ReadFilled([NotNull] ref StringBuilder? builder)
     {

@@ -146,7 +146,8 @@ public class EventSender<T1, T2, T3> : EventSenderBase<EventSender<T1, T2, T3>, 
     public void Invoke(T1 v1, T2 v2, T3 v3) => Deliver((v1, v2, v3), static (action, v) => action(v.v1, v.v2, v.v3));
 }
 
-public class EventSender<T1, T2, T3, T4> : EventSenderBase<EventSender<T1, T2, T3, T4>, EventReceiver<T1, T2, T3, T4>, Action<T1, T2, T3, T4>>
+public class EventSender<T1, T2, T3, T4>
+    : EventSenderBase<EventSender<T1, T2, T3, T4>, EventReceiver<T1, T2, T3, T4>, Action<T1, T2, T3, T4>>
 {
     public void Invoke(T1 v1, T2 v2, T3 v3, T4 v4) =>
         Deliver((v1, v2, v3, v4), static (action, v) => action(v.v1, v.v2, v.v3, v.v4));

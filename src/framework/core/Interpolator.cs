@@ -17,7 +17,12 @@ public struct Interpolator<T> where T : unmanaged
 
     /// <inheritdoc cref="InterpolatorTime(float, Curve, InterpolatorTime.LoopType, float)"/>
     public Interpolator(
-        T start, T end, float time, Curve? curve = null, InterpolatorTime.LoopType loop_type = InterpolatorTime.LoopType.Once, float delay = 0f)
+        T start,
+        T end,
+        float time,
+        Curve? curve = null,
+        InterpolatorTime.LoopType loop_type = InterpolatorTime.LoopType.Once,
+        float delay = 0f)
     {
         this.start = now = start;
         this.end = end;

@@ -36,6 +36,8 @@ public static class Math
         return new Rect(Lerp(a.Center, b.Center, t) - size * 0.5f, size);
     }
 
+    public static Bounds Lerp(Bounds a, Bounds b, float t) => new(Lerp(a.Center, b.Center, t), Lerp(a.Extents, b.Extents, t));
+
     public static Vector3 Lerp(Vector3 s, Vector3 e, float t) => s + (e - s) * t;
 
     public static Vector2 Lerp(Vector2 s, Vector2 e, float t) => s + (e - s) * t;

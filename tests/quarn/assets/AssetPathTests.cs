@@ -5,7 +5,7 @@ namespace Quarn.Tests.Assets;
 public class AssetPathTests
 {
     [Theory]
-    [InlineData("xor/one/card_icon/card_icon_000000001", "xor/one/card_icon", "card_icon_000000001", "", "xor/one/card_icon/card_icon_000000001")]
+    [InlineData("xor/one/icon/icon_01", "xor/one/icon", "icon_01", "", "xor/one/icon/icon_01")]
     [InlineData("xor/one/cat/a/b", "xor/one/cat", "a/b", "", "xor/one/cat/a/b")]
     [InlineData("xor/dir/bustup/000000001/face_01", "xor/dir/bustup", "000000001", "face_01", "xor/dir/bustup/000000001")]
     [InlineData("xor/dir/cat/b/", "xor/dir/cat", "b", "", "xor/dir/cat/b")]

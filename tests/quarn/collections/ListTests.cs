@@ -98,12 +98,16 @@ public class ListTests
     public void AComparisonThatThrowsLosesNoElement()
     {
         var random = new Random(5);
-        var list = new List<int>(Enumerable.Range(0, 200).OrderBy(_ => random.Next()).ToArray());
-        int left = 1000;
+        int[] shuffled = Enumerable.Range(0, 100).OrderBy(_ => random.Next()).ToArray();
+        for (int last = 1; last < 500; last++)
+        {
+            var list = new List<int>(shuffled.ToArray());
+            int left = last;
 
-        Assert.Throws<TimeoutException>(() => list.Sort((a, b) => --left == 0 ? throw new TimeoutException() : a.CompareTo(b)));
+            Assert.Throws<TimeoutException>(() => list.Sort((a, b) => --left == 0 ? throw new TimeoutException() : a.CompareTo(b)));
 
-        Assert.Equal(Enumerable.Range(0, 200), list.Order());
+            Assert.Equal(Enumerable.Range(0, 100), list.Order());
+        }
     }
 
     [Fact]

@@ -69,7 +69,8 @@ public class CsvReaderTests
     [Fact]
     public void NamedColumnsAreReadInTheOrderWanted()
     {
-        var csv = new NamedColumnCsvReader("about\nid,name,,mood,name\n---\n1,Ann,x,Happy,no\n2,Bea,x,1\n3,Cleo\n\n4,Dora", "name,missing,mood,id", 2, 4);
+        const string Table = "about\nid,name,,mood,name\n---\n1,Ann,x,Happy,no\n2,Bea,x,1\n3,Cleo\n\n4,Dora";
+        var csv = new NamedColumnCsvReader(Table, "name,missing,mood,id", 2, 4);
         string read = "";
         while (csv.ReadLine())
         {

@@ -1,4 +1,6 @@
+using System;
 using System.Numerics;
+using Engine;
 using Xunit;
 using LoopType = Quarn.InterpolatorTime.LoopType;
 
@@ -38,7 +40,7 @@ public class InterpolatorTests
     [Fact]
     public void SeveralVectorsMoveTogether()
     {
-        var value = new Interpolator<(Vector4 Place, Vector3 Size)>((Vector4.Zero, Vector3.One), (Vector4.One, Vector3.Zero), 1f, Curves.easeIn);
+        var value = new Interpolator<(Vector4, Vector3)>((Vector4.Zero, Vector3.One), (Vector4.One, Vector3.Zero), 1f, Curves.easeIn);
 
         value.Update(0.5f);
 
@@ -58,7 +60,7 @@ public class InterpolatorTests
     [Fact]
     public void SharedCurvesHaveTheirShapes()
     {
-        float[] quarter = [Curves.linear.Evaluate(0.25f), Curves.easeInOut.Evaluate(0.25f), Curves.easeOut.Evaluate(0.25f), Curves.easeIn.Evaluate(0.25f)];
-        Assert.Equal([0.25f, 0.15625f, 0.4375f, 0.0625f], quarter);
+        Curve[] curves = [Curves.linear, Curves.easeInOut, Curves.easeOut, Curves.easeIn];
+        Assert.Equal([0.25f, 0.15625f, 0.4375f, 0.0625f], Array.ConvertAll(curves, c => c.Evaluate(0.25f)));
     }
 }
