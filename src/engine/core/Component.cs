@@ -137,6 +137,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>A camera is about to draw a renderer of this object.</summary>
+    protected internal virtual void OnBeforeDraw(Camera camera)
+    {
+    }
+
     protected internal virtual void OnCanvasChanged()
     {
     }

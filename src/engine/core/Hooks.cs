@@ -24,6 +24,7 @@ internal enum Hook
     RectChanged = 1 << 13,
     CanvasChanged = 1 << 14,
     CanvasGroupChanged = 1 << 15,
+    BeforeDraw = 1 << 16,
 }
 
 /// <summary>States when a component's frame hooks come: lower orders first, 0 for classes that state none.</summary>

@@ -12,6 +12,10 @@ public class Transform : Component
 {
     internal Scene? scene;
 
+    /// <summary>The canvas on this object, and what it draws for this object.</summary>
+    internal Canvas? canvas;
+    internal CanvasRenderer? drawn;
+
     private readonly List<Transform> children = new();
     private Transform? parent;
     private Vector3 localPosition;
@@ -272,9 +276,7 @@ public class Transform : Component
     }
 
     /// <summary>The set of children, or their order, has changed.</summary>
-    internal virtual void OnChildrenChanged()
-    {
-    }
+    internal virtual void OnChildrenChanged() => Canvas.MarkOrderStale(this);
 
     /// <summary>The parent has changed while the local values are kept.</summary>
     internal virtual void OnPlaced()
@@ -296,6 +298,7 @@ public class Transform : Component
         if (worldIsStale)
             return;
         worldIsStale = true;
+        drawn?.Mark(CanvasChange.Place);
         for (int i = 0; i < children.Count; i++)
             children[i].MarkMoved();
     }

@@ -21,6 +21,9 @@ public sealed partial class Camera : Component
 
     private static readonly List<Camera> active = new();
 
+    private RenderTexture? targetTexture;
+    private DrawTarget target;
+
     /// <summary>The first active camera whose object is named "MainCamera", else the first active one.</summary>
     public static Camera? Main
     {
@@ -69,8 +72,22 @@ public sealed partial class Camera : Component
     [Authored]
     public float Far { get; set; } = 1000f;
 
+    /// <summary>Drawn to in place of the screen.</summary>
+    [Authored]
+    public RenderTexture? TargetTexture
+    {
+        get => targetTexture;
+        set
+        {
+            targetTexture = value;
+            target = value != null ? new DrawTarget(value, value.DepthBuffer.Texture) : default;
+        }
+    }
+
     /// <summary>The logical size of the picture: the target's, or the screen's.</summary>
-    public Vector2 PictureSize => Screen.Size;
+    public Vector2 PictureSize => target.IsWindow ? Screen.Size : target.Area.Size;
+
+    internal bool DrawsToScreen => target.IsWindow;
 
     public float Aspect => PictureSize.X / PictureSize.Y;
 
@@ -88,6 +105,13 @@ public sealed partial class Camera : Component
 
     /// <summary>From the camera's own space to the picture, whose corners lie at -1 and 1.</summary>
     public Matrix4x4 Projection => Orthographic ? OrthographicProjection() : PerspectiveProjection();
+
+    /// <summary>Draws to these in place of the screen, until a target texture is set.</summary>
+    public void SetTargetBuffers(RenderBuffer color, RenderBuffer depth)
+    {
+        targetTexture = null;
+        target = new DrawTarget(color.Texture, depth.Texture);
+    }
 
     /// <summary>A point of the picture from its lower left, with the distance along the view as z.</summary>
     public Vector3 WorldToScreen(Vector3 world)

@@ -132,7 +132,18 @@ public sealed class Material : EngineObject
     internal override EngineObject CopyAsset() => new Material(this);
 
     /// <summary>This material, drawn under a stencil: its values and keywords stay shared.</summary>
-    internal Material Under(StencilState stencil) => new(this, stencil);
+    internal Material Under(StencilState stencil)
+    {
+        foreach (var known in content.Stencilled)
+        {
+            if (known.Stencil == stencil)
+                return known;
+        }
+
+        var made = new Material(this, stencil);
+        content.Stencilled.Add(made);
+        return made;
+    }
 
     /// <summary>The bits of the shader's keywords that are on here or for all materials.</summary>
     internal uint GetVariant()
@@ -177,6 +188,7 @@ public sealed class Material : EngineObject
     {
         internal readonly HashSet<string> Keywords = new(StringComparer.Ordinal);
         internal readonly PropertyBlock Properties = new();
+        internal readonly List<Material> Stencilled = new();
         internal Shader? Shader;
         internal int? Queue;
         internal uint Variant;

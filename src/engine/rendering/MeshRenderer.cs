@@ -8,9 +8,9 @@ public sealed class MeshRenderer : Renderer
 
     public override Bounds Bounds => Mesh == null ? new Bounds(Transform.Position, default) : Mesh.Bounds.Transform(Transform.LocalToWorld);
 
-    internal override void Draw(int part, int pass, in DrawValues values)
+    internal override void Draw(int part, int pass, Material? material, in DrawValues values)
     {
         if (Mesh != null)
-            Mesh.Draw(part, Used[part], pass, Properties, values);
+            Mesh.Draw(part, material, pass, Properties, values);
     }
 }

@@ -140,6 +140,15 @@ internal static unsafe class Painter
         Draw(quad, 0, 6, material != null ? material : CopyMaterial, pass, null, values);
     }
 
+    /// <summary>Blackens the bars around the picture too.</summary>
+    internal static void ClearWindow()
+    {
+        SetTarget(default);
+        Device.UseState(DrawState.Canvas);
+        Device.Gl.ClearColor(0f, 0f, 0f, 1f);
+        Device.Gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
     internal static Picture Read(Rect area)
     {
         var picture = new Picture((int)area.Width, (int)area.Height);
@@ -147,6 +156,24 @@ internal static unsafe class Painter
             Device.Gl.ReadPixels((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         return picture;
     }
+
+    /// <summary>Copies what the window shows inside its bars.</summary>
+    internal static void CopyWindow(RenderTexture into)
+    {
+        var area = Screen.Viewport;
+        Device.UseFramebuffer(0);
+        Device.UseTexture(0, into.ToDriver());
+        Device.Gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (int)area.X, (int)area.Y, (uint)into.Width, (uint)into.Height);
+        SetTarget(Target);
+    }
+
+    /// <summary>The values for something that stands at this place in the world, seen by the present camera.</summary>
+    internal static DrawValues Place(in Matrix4x4 place) => new()
+    {
+        Object = place,
+        ObjectToClip = place * Frame.View * Frame.Projection,
+        ClipRect = DrawValues.NoClip,
+    };
 
     private static Material Usable(Material? material) => material != null && material.Shader != null ? material : CanvasMaterial;
 

@@ -85,8 +85,8 @@ public abstract class Renderer : Component
 
     internal ReadOnlySpan<Material?> Used => materials;
 
-    /// <summary>Draws one part, with one pass or, below 0, with all that fill no shadows.</summary>
-    internal abstract void Draw(int part, int pass, in DrawValues values);
+    /// <summary>Draws one part with one pass of the material or, below 0, with all that fill no shadows.</summary>
+    internal abstract void Draw(int part, int pass, Material? material, in DrawValues values);
 
     internal override void OnSwitched(bool nowOn)
     {

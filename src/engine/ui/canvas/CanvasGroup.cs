@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Fades, or switches for pointers, all that lies below it. Groups above count too unless <see cref="IgnoreParents"/> is set.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : Component, IPointerFilter
 {
     private float alpha = 1f;
     private bool interactable = true;
@@ -37,7 +37,9 @@ public sealed class CanvasGroup : Component
         set => Set(ref ignoreParents, value);
     }
 
-    internal override void OnSwitched(bool nowOn) => SceneObject.CallHookDeep(Hook.CanvasGroupChanged);
+    public bool LetsThrough(System.Numerics.Vector2 point, Camera? camera) => blocksPointers;
+
+    internal override void OnSwitched(bool nowOn) => Tell();
 
     private void Set<T>(ref T field, T value)
     {
@@ -45,6 +47,12 @@ public sealed class CanvasGroup : Component
             return;
         field = value;
         if (IsActiveAndEnabled)
-            SceneObject.CallHookDeep(Hook.CanvasGroupChanged);
+            Tell();
+    }
+
+    private void Tell()
+    {
+        Canvas.MarkOrderStale(Transform);
+        SceneObject.CallHookDeep(Hook.CanvasGroupChanged);
     }
 }

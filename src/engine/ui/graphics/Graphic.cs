@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine;
@@ -7,11 +8,17 @@ namespace Engine;
 /// Something that a canvas draws. What depends on its layout, its vertices or its material is worked out anew before the next
 /// picture, and only if it was marked dirty.
 /// </summary>
-public abstract partial class Graphic : Component
+public abstract class Graphic : Component
 {
+    private static readonly MeshBuilder builder = new();
+    private static readonly List<MeshModifier> modifiers = new();
+
     private Color color = Color.White;
     private Material? material;
     private Canvas? canvas;
+    private bool hasStaleVertices = true;
+    private bool hasStaleMaterial = true;
+    private bool isQueued;
 
     protected Graphic()
     {
@@ -61,7 +68,7 @@ public abstract partial class Graphic : Component
         }
     }
 
-    public virtual Material? DefaultMaterial => null;
+    public virtual Material? DefaultMaterial => Painter.CanvasMaterial;
 
     /// <summary>What is really drawn with: <see cref="Material"/> as masks and modifiers change it.</summary>
     public Material? DrawnMaterial => GetModifiedMaterial(Material);
@@ -69,7 +76,7 @@ public abstract partial class Graphic : Component
     public virtual Texture? MainTexture => null;
 
     /// <summary>The nearest canvas above, switched on or not.</summary>
-    public Canvas? Canvas => canvas != null ? canvas : canvas = GetInParents<Canvas>(true);
+    public Canvas? Canvas => canvas != null ? canvas : canvas = Canvas.FindAbove(Transform);
 
     /// <summary>The place among all that the outermost canvas draws, back to front; -1 when it is not drawn.</summary>
     public int Depth { get; internal set; } = -1;
@@ -91,21 +98,23 @@ public abstract partial class Graphic : Component
 
     public virtual void SetVerticesDirty()
     {
+        hasStaleVertices = true;
         if (!IsActiveAndEnabled)
             return;
-        CanvasUpdate.Add(this);
+        Requeue();
         VerticesDirtied?.Invoke();
     }
 
     public virtual void SetMaterialDirty()
     {
+        hasStaleMaterial = true;
         if (!IsActiveAndEnabled)
             return;
-        CanvasUpdate.Add(this);
+        Requeue();
         MaterialDirtied?.Invoke();
     }
 
-    /// <summary>The rectangle to fill, its edges on whole pixels when the canvas asks for it.</summary>
+    /// <summary>The rectangle to fill, in the graphic's own space.</summary>
     public Rect GetPixelAdjustedRect() => RectTransform.Rect;
 
     /// <summary>Makes the rectangle as large as the picture.</summary>
@@ -114,13 +123,40 @@ public abstract partial class Graphic : Component
     }
 
     /// <summary>Whether a pointer at this point of the camera's picture hits the graphic, masks and groups above included.</summary>
-    public virtual bool IsHit(Vector2 point, Camera? camera) => Screen.Contains(RectTransform, point, camera);
+    public virtual bool IsHit(Vector2 point, Camera? camera)
+    {
+        if (!Screen.Contains(RectTransform, point, camera))
+            return false;
+        bool heedsGroups = true;
+        for (Transform? at = Transform; at is not null; at = at.Parent)
+        {
+            var components = at.SceneObject.Components;
+            for (int i = 0; i < components.Count; i++)
+            {
+                if (components[i] is not IPointerFilter filter || !components[i].IsActiveAndEnabled)
+                    continue;
+                if (filter is CanvasGroup group)
+                {
+                    if (heedsGroups && !group.BlocksPointers)
+                        return false;
+                    heedsGroups &= !group.IgnoreParents;
+                }
+                else if ((Maskable || ReferenceEquals(at, Transform)) && !filter.LetsThrough(point, camera))
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
+    }
 
     /// <summary>Fills in the mesh, in the graphic's own space. The builder is empty.</summary>
     protected virtual void BuildMesh(MeshBuilder mesh) => mesh.AddQuad(GetPixelAdjustedRect(), new Vector4(0f, 0f, 1f, 1f), Color);
 
     /// <summary>Gives what is drawn with instead of this material. Stencil masks do their work here.</summary>
-    protected virtual Material? GetModifiedMaterial(Material? original) => original;
+    protected virtual Material? GetModifiedMaterial(Material? original) =>
+        original != null && Maskable ? Mask.Apply(original, this) : original;
 
     /// <summary>Hands material and textures to the renderer.</summary>
     protected virtual void UpdateMaterial()
@@ -135,6 +171,43 @@ public abstract partial class Graphic : Component
     /// <summary>The canvas is drawn at another size: what depends on real pixels is to be built anew.</summary>
     protected internal virtual void OnPixelScaleChanged()
     {
+    }
+
+    internal override void OnSwitched(bool nowOn)
+    {
+        Transform.drawn = nowOn ? Renderer : null;
+        Canvas.MarkOrderStale(Transform);
+    }
+
+    /// <summary>Notes that something is to be worked out before the next picture, if it is and the graphic is to be drawn.</summary>
+    internal void Requeue()
+    {
+        if (isQueued || !(hasStaleVertices || hasStaleMaterial))
+            return;
+        isQueued = true;
+        CanvasUpdate.Add(this);
+    }
+
+    /// <summary>Works out what is stale. While the canvas is switched off it stays as it is.</summary>
+    internal void Rebuild()
+    {
+        isQueued = false;
+        if (!IsActiveAndEnabled || Depth < 0)
+            return;
+        try
+        {
+            if (hasStaleVertices)
+                UpdateMesh();
+            if (hasStaleMaterial)
+            {
+                hasStaleMaterial = false;
+                UpdateMaterial();
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
     }
 
     protected internal override void OnEnabled() => SetAllDirty();
@@ -155,5 +228,21 @@ public abstract partial class Graphic : Component
     {
         canvas = null;
         SetAllDirty();
+    }
+
+    private void UpdateMesh()
+    {
+        hasStaleVertices = false;
+        builder.Clear();
+        BuildMesh(builder);
+        SceneObject.GetAll(modifiers);
+        foreach (var modifier in modifiers)
+        {
+            if (modifier.IsActiveAndEnabled)
+                modifier.ModifyMesh(builder);
+        }
+
+        modifiers.Clear();
+        Renderer.SetMesh(builder);
     }
 }

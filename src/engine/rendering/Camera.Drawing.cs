@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>When a camera runs attached commands.</summary>
+public enum CameraEvent
+{
+    AfterOpaque,
+    AfterEffects,
+    AfterEverything,
+}
+
+public sealed partial class Camera
+{
+    private readonly List<(CameraEvent When, CommandBuffer Commands)> commands = new();
+
+    /// <summary>Runs after those that are already attached at the same point.</summary>
+    public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer) => commands.Add((when, buffer));
+
+    /// <summary>Takes away every attachment of this buffer at this point.</summary>
+    public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer) =>
+        commands.RemoveAll(attached => attached.When == when && ReferenceEquals(attached.Commands, buffer));
+
+    /// <summary>Draws a picture at once, whether the camera is active or not.</summary>
+    public void Draw()
+    {
+        if (!Device.IsOpen || IsGone)
+            return;
+        if (target.Color is { IsGone: true } || target.Depth is { IsGone: true })
+            return;
+        DrawList.Gather(this);
+        Painter.SetTarget(target);
+        Painter.SetFrame(GetFrame());
+        Painter.Clear(Clear == CameraClear.Color ? Background : null, Clear != CameraClear.Nothing);
+        DrawList.DrawOpaque();
+        Run(CameraEvent.AfterOpaque);
+        DrawList.DrawTransparent();
+        Run(CameraEvent.AfterEffects);
+        Run(CameraEvent.AfterEverything);
+        DrawList.Clear();
+    }
+
+    private FrameValues GetFrame()
+    {
+        float near = MathF.Max(Near, SmallestNear);
+        var area = target.Area;
+        return new FrameValues
+        {
+            View = View,
+            Projection = Projection,
+            CameraPlace = new Vector4(Transform.Position, Orthographic ? 1f : 0f),
+            CameraPlanes = new Vector4(Near, Far, 1f / near, 1f / Far),
+            PictureSize = new Vector4(area.Width, area.Height, 1f / area.Width, 1f / area.Height),
+            PictureCorner = new Vector4(area.X, area.Y, 0f, 0f),
+            Time = new Vector4(Time.Now, Time.UnscaledNow, Time.Delta, 0f),
+        };
+    }
+
+    private void Run(CameraEvent when)
+    {
+        for (int i = 0; i < commands.Count; i++)
+        {
+            if (commands[i].When != when)
+                continue;
+            commands[i].Commands.Run(target);
+            Painter.SetTarget(target);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>One run of a command buffer, with the temporary textures that live in it.</summary>
+internal sealed class CommandRun : IDisposable
+{
+    private readonly DrawTarget cameraTarget;
+    private readonly Dictionary<int, RenderTexture> temporaries = new();
+    private RenderTexture? snapshot;
+
+    internal CommandRun(DrawTarget cameraTarget)
+    {
+        this.cameraTarget = cameraTarget;
+    }
+
+    public void Dispose()
+    {
+        foreach (var temporary in temporaries.Values)
+            TemporaryTextures.GiveBack(temporary);
+        if (snapshot is not null)
+            TemporaryTextures.GiveBack(snapshot);
+    }
+
+    internal static void Draw(Renderer renderer, Material material, int part, int pass)
+    {
+        if (renderer != null)
+            renderer.Draw(part, pass, material, Painter.Place(renderer.Transform.LocalToWorld));
+    }
+
+    internal void AddTemporary(PropertyName name, int width, int height, int depthBits, TextureFilter filter, TextureFormat format)
+    {
+        ReleaseTemporary(name);
+        var texture = TemporaryTextures.Take(Math.Max(width, 1), Math.Max(height, 1), depthBits, format);
+        texture.Filter = filter;
+        temporaries[name.Id] = texture;
+        Shader.Globals.SetTexture(name, texture);
+    }
+
+    internal void ReleaseTemporary(PropertyName name)
+    {
+        if (temporaries.Remove(name.Id, out var texture))
+            TemporaryTextures.GiveBack(texture);
+    }
+
+    internal void Copy(CommandTarget source, CommandTarget target, Material? material, int pass)
+    {
+        if (FindTexture(source) is { } from)
+            Painter.Fill(FindTarget(target, null), from, material, pass);
+    }
+
+    internal void SetTarget(CommandTarget color, CommandTarget? depth) => Painter.SetTarget(FindTarget(color, depth));
+
+    /// <summary>The texture behind a name; for a camera that draws to the window a copy of what it has drawn so far.</summary>
+    internal Texture? FindTexture(CommandTarget source)
+    {
+        if (source.IsCamera)
+            return cameraTarget.Color is { } target ? target : TakeSnapshot();
+        if (source.Texture is not null)
+            return source.Texture;
+        return temporaries.TryGetValue(source.Name.Id, out var temporary) ? temporary : Shader.Globals.GetTexture(source.Name);
+    }
+
+    private DrawTarget FindTarget(CommandTarget color, CommandTarget? depth)
+    {
+        if (color.IsCamera && depth is null)
+            return cameraTarget;
+        var colors = color.IsCamera ? cameraTarget.Color : FindTexture(color) as RenderTexture;
+        var depths = depth is { } given ? given.IsCamera ? cameraTarget.Depth : FindTexture(given) as RenderTexture : colors?.DepthBuffer.Texture;
+        return colors is { Format: TextureFormat.Depth } ? new DrawTarget(null, colors) : new DrawTarget(colors, depths);
+    }
+
+    private Texture TakeSnapshot()
+    {
+        var area = Screen.Viewport;
+        if (snapshot is not null)
+            TemporaryTextures.GiveBack(snapshot);
+        snapshot = TemporaryTextures.Take((int)area.Width, (int)area.Height, 0, TextureFormat.Rgba8);
+        Painter.CopyWindow(snapshot);
+        return snapshot;
+    }
+}

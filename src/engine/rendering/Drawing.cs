@@ -1,0 +1,52 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Draws the frame: brings the canvases up to date, then lets each camera draw, the lowest depth first.</summary>
+internal static class Drawing
+{
+    private static readonly List<Camera> cameras = new();
+
+    internal static void Open(Window window)
+    {
+        Device.Open();
+        Screen.Fit(window.PixelSize);
+    }
+
+    internal static void Run(Window? window)
+    {
+        if (window is not null)
+            Screen.Fit(window.PixelSize);
+        Canvas.UpdateAll();
+        if (!Device.IsOpen)
+            return;
+        Device.FreeDiscarded();
+        TemporaryTextures.Trim();
+        Painter.DrawCount = 0;
+        if (window is not null && window.PixelSize != Screen.Viewport.Size)
+            Painter.ClearWindow();
+
+        cameras.AddRange(Camera.Active);
+        cameras.Sort(static (left, right) => left.Depth != right.Depth ? left.Depth.CompareTo(right.Depth) : left.InstanceId.CompareTo(right.InstanceId));
+        foreach (var camera in cameras)
+        {
+            if (camera.IsActiveAndEnabled)
+                camera.Draw();
+        }
+
+        cameras.Clear();
+    }
+
+    /// <summary>What the last frame has drawn on the screen, at real pixels.</summary>
+    internal static Picture ReadScreen()
+    {
+        Painter.SetTarget(default);
+        return Painter.Read(Screen.Viewport);
+    }
+
+    internal static void Close()
+    {
+        TemporaryTextures.Trim(all: true);
+        Device.Close();
+    }
+}

@@ -1,0 +1,162 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+public sealed partial class Canvas
+{
+    private readonly Geometry geometry = new();
+    private readonly CanvasBatcher batcher = new();
+    private readonly List<CanvasRenderer> changed = new();
+    private DrawVertex[] vertices = [];
+    private int vertexCount;
+    private bool sizesAreStale = true;
+    private bool drawsAreStale = true;
+
+    /// <summary>Whether this camera draws the canvas by itself, not as a part of an outer one.</summary>
+    internal bool IsSeenBy(Camera viewer)
+    {
+        if (Outer is not null && !overrideSorting)
+            return false;
+        Root.GatherIfStale();
+        return isReached && ReferenceEquals(Root.camera, viewer) && (viewer.LayerMask & (1 << SceneObject.Layer)) != 0;
+    }
+
+    internal void AddChanged(CanvasRenderer renderer) => changed.Add(renderer);
+
+    internal void Draw()
+    {
+        Update();
+        var values = Painter.Place(Root.Transform.LocalToWorld);
+        foreach (ref readonly var draw in batcher.Draws)
+        {
+            if (draw.Inner is { } inner)
+            {
+                inner.Draw();
+                continue;
+            }
+
+            values.MainTexture = draw.Texture ?? Texture.White;
+            values.AlphaTexture = draw.AlphaTexture;
+            values.ClipRect = draw.ClipRect;
+            Painter.DrawAll(geometry, draw.FirstIndex, draw.IndexCount, draw.Material, null, values);
+        }
+    }
+
+    /// <summary>Brings the driver's vertices and the list of draws up to date with what has changed.</summary>
+    private void Update()
+    {
+        bool isLost = vertexCount > 0 && !geometry.IsValid;
+        if (changed.Count == 0 && !sizesAreStale && !isLost)
+            return;
+        if (sizesAreStale || isLost || HasNewSizes())
+            WriteAll();
+        else
+            WriteChanged();
+        foreach (var renderer in changed)
+            renderer.Changes = CanvasChange.None;
+        changed.Clear();
+
+        if (!drawsAreStale)
+            return;
+        drawsAreStale = false;
+        batcher.Clear();
+        foreach (var entry in entries)
+            batcher.Add(entry.Renderer, entry.Inner, entry.EndsMask);
+        var indices = batcher.Finish();
+        if (indices.Length > 0)
+            geometry.SetIndices(indices);
+    }
+
+    private bool HasNewSizes()
+    {
+        foreach (var renderer in changed)
+        {
+            if ((renderer.Changes & CanvasChange.Size) != 0)
+                return true;
+        }
+
+        return false;
+    }
+
+    private void WriteAll()
+    {
+        sizesAreStale = false;
+        drawsAreStale = true;
+        vertexCount = 0;
+        foreach (var entry in entries)
+        {
+            if (entry.Renderer is not { } renderer || entry.EndsMask)
+                continue;
+            renderer.FirstVertex = vertexCount;
+            vertexCount += renderer.VertexCount;
+        }
+
+        if (vertices.Length < vertexCount)
+            vertices = new DrawVertex[Math.Max(vertexCount, vertices.Length * 2)];
+        var writer = new Writer(this);
+        foreach (var entry in entries)
+        {
+            if (entry.Renderer is { } renderer && !entry.EndsMask)
+                writer.Write(renderer);
+        }
+
+        if (vertexCount > 0)
+            geometry.SetVertices(vertices.AsSpan(0, vertexCount));
+    }
+
+    private void WriteChanged()
+    {
+        int first = int.MaxValue;
+        int end = 0;
+        var writer = new Writer(this);
+        foreach (var renderer in changed)
+        {
+            drawsAreStale |= (renderer.Changes & CanvasChange.Look) != 0;
+            if ((renderer.Changes & CanvasChange.Place) == 0)
+            {
+                renderer.UpdateCulling();
+                continue;
+            }
+
+            bool wasSeen = renderer.IsSeen;
+            writer.Write(renderer);
+            drawsAreStale |= renderer.IsSeen != wasSeen;
+            first = Math.Min(first, renderer.FirstVertex);
+            end = Math.Max(end, renderer.FirstVertex + renderer.VertexCount);
+        }
+
+        if (first >= end)
+            return;
+        drawsAreStale |= batcher.DependsOnPlaces;
+        if (end - first == vertexCount)
+            geometry.SetVertices(vertices.AsSpan(0, vertexCount));
+        else
+            geometry.UpdateVertices(first, vertices.AsSpan(first, end - first));
+    }
+
+    /// <summary>Puts vertices from their graphics' spaces into that of the outermost canvas.</summary>
+    private readonly struct Writer
+    {
+        private readonly DrawVertex[] vertices;
+        private readonly Matrix4x4 toCanvas;
+        private readonly Vector2 pixelScale;
+        private readonly Vector2 pixelOrigin;
+
+        internal Writer(Canvas canvas)
+        {
+            var root = canvas.Root;
+            vertices = canvas.vertices;
+            toCanvas = root.Transform.WorldToLocal;
+            pixelScale = new Vector2(root.PixelScale);
+            pixelOrigin = root.RectTransform.Size * 0.5f * pixelScale;
+        }
+
+        internal void Write(CanvasRenderer renderer)
+        {
+            renderer.WriteVertices(vertices.AsSpan(renderer.FirstVertex, renderer.VertexCount), toCanvas, pixelScale, pixelOrigin);
+            renderer.UpdateCulling();
+        }
+    }
+}
