@@ -19,7 +19,7 @@ internal sealed class CommandRun : IDisposable
     {
         foreach (var temporary in temporaries.Values)
             TemporaryTextures.GiveBack(temporary);
-        if (snapshot is not null)
+        if (snapshot != null)
             TemporaryTextures.GiveBack(snapshot);
     }
 
@@ -57,8 +57,8 @@ internal sealed class CommandRun : IDisposable
     {
         if (source.IsCamera)
             return cameraTarget.Color is { } target ? target : TakeSnapshot();
-        if (source.Texture is not null)
-            return source.Texture;
+        if (source.Texture is { } texture)
+            return texture;
         return temporaries.TryGetValue(source.Name.Id, out var temporary) ? temporary : Shader.Globals.GetTexture(source.Name);
     }
 
@@ -67,14 +67,17 @@ internal sealed class CommandRun : IDisposable
         if (color.IsCamera && depth is null)
             return cameraTarget;
         var colors = color.IsCamera ? cameraTarget.Color : FindTexture(color) as RenderTexture;
-        var depths = depth is { } given ? given.IsCamera ? cameraTarget.Depth : FindTexture(given) as RenderTexture : colors?.DepthBuffer.Texture;
-        return colors is { Format: TextureFormat.Depth } ? new DrawTarget(null, colors) : new DrawTarget(colors, depths);
+        if (colors is { Format: TextureFormat.Depth })
+            return new DrawTarget(null, colors);
+        if (depth is not { } given)
+            return new DrawTarget(colors, colors != null ? colors.DepthBuffer.Texture : null);
+        return new DrawTarget(colors, given.IsCamera ? cameraTarget.Depth : FindTexture(given) as RenderTexture);
     }
 
     private Texture TakeSnapshot()
     {
         var area = Screen.Viewport;
-        if (snapshot is not null)
+        if (snapshot != null)
             TemporaryTextures.GiveBack(snapshot);
         snapshot = TemporaryTextures.Take((int)area.Width, (int)area.Height, 0, TextureFormat.Rgba8);
         Painter.CopyWindow(snapshot);

@@ -17,7 +17,7 @@ public sealed partial class Canvas
     /// <summary>Whether this camera draws the canvas by itself, not as a part of an outer one.</summary>
     internal bool IsSeenBy(Camera viewer)
     {
-        if (Outer is not null && !overrideSorting)
+        if (!IsRoot && !overrideSorting)
             return false;
         Root.GatherIfStale();
         return isReached && ReferenceEquals(Root.camera, viewer) && (viewer.LayerMask & (1 << SceneObject.Layer)) != 0;
@@ -37,7 +37,7 @@ public sealed partial class Canvas
                 continue;
             }
 
-            values.MainTexture = draw.Texture ?? Texture.White;
+            values.MainTexture = draw.Texture is { } texture ? texture : Texture.White;
             values.AlphaTexture = draw.AlphaTexture;
             values.ClipRect = draw.ClipRect;
             Painter.DrawAll(geometry, draw.FirstIndex, draw.IndexCount, draw.Material, null, values);

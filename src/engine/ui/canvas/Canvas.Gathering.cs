@@ -70,9 +70,9 @@ public sealed partial class Canvas
         }
 
         // A mask does not cut what lies beside it on the same object.
-        if (graphic is not null)
+        if (graphic is { })
             around.Canvas.Take(graphic, around, depth++);
-        if (clipping is not null)
+        if (clipping is { })
         {
             clipping.Begin(around.Clipping);
             around.Clipping = clipping;
@@ -85,7 +85,7 @@ public sealed partial class Canvas
                 Walk(child, around, ref depth);
         }
 
-        if (mask is not null && graphic is not null)
+        if (mask is { } && graphic is { })
             around.Canvas.entries.Add(new Entry(graphic.Renderer, null, true));
     }
 

@@ -87,7 +87,7 @@ public sealed partial class Canvas : Component
     /// <summary>Real pixels for each unit on the canvas. Only the screen has more of them than logical ones.</summary>
     public float PixelScale => Camera is { DrawsToScreen: false } ? ScaleFactor : ScaleFactor * Screen.PixelScale;
 
-    public bool IsRoot => Outer is null;
+    public bool IsRoot => Outer is not { };
 
     /// <summary>The outermost canvas above, or this one.</summary>
     public Canvas Root => Outer is { } above ? above.Root : this;
@@ -125,15 +125,19 @@ public sealed partial class Canvas : Component
     internal static void MarkOrderStale(Transform at)
     {
         Canvas? found = null;
-        for (Transform? above = at; above is not null; above = above.Parent)
-            found = above.canvas ?? found;
-        if (found is not null)
+        for (var above = at; above is { }; above = above.Parent!)
+        {
+            if (above.canvas is { } canvas)
+                found = canvas;
+        }
+
+        if (found is { })
             found.orderIsStale = true;
     }
 
     internal static Canvas? FindAbove(Transform? at)
     {
-        for (; at is not null; at = at.Parent)
+        for (; at is { }; at = at.Parent)
         {
             if (at.canvas is { IsGone: false } found)
                 return found;
@@ -145,7 +149,7 @@ public sealed partial class Canvas : Component
     /// <summary>Lays an outermost canvas before its camera, as large as the picture.</summary>
     internal void Place()
     {
-        if (!IsActiveAndEnabled || Outer is not null || camera == null)
+        if (!IsActiveAndEnabled || !IsRoot || camera == null)
             return;
         var size = camera.PictureSize;
         float scale = camera.HalfExtents(planeDistance).Y * 2f / size.Y * scaleFactor;
@@ -154,8 +158,8 @@ public sealed partial class Canvas : Component
         rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
         rect.Pivot = new Vector2(0.5f);
         rect.SizeDelta = size / scaleFactor;
-        var above = rect.Parent;
-        Set(rect, view.Position + view.Forward * planeDistance, view.Rotation, new Vector3(scale) / (above?.WorldScale ?? Vector3.One));
+        var outerScale = rect.Parent is { } above ? above.WorldScale : Vector3.One;
+        Set(rect, view.Position + view.Forward * planeDistance, view.Rotation, new Vector3(scale) / outerScale);
         if (pixelScale != PixelScale)
             TellPixelScale();
     }

@@ -59,7 +59,7 @@ internal sealed class CanvasBatcher
         if (!renderer.IsSeen)
             return;
         var material = endsMask ? Mask.Ending(renderer.Material) : renderer.Material;
-        bool shapesMask = material is not null && material.Stencil.WriteMask != 0;
+        bool shapesMask = material is { Stencil.WriteMask: not 0 };
         var clip = renderer.ClipRect is { } rect ? new Vector4(rect.XMin, rect.YMin, rect.XMax, rect.YMax) : DrawValues.NoClip;
         int index = shapesMask ? -1 : FindDraw(renderer, material, clip);
         if (index < 0)

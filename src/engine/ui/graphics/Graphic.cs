@@ -128,7 +128,7 @@ public abstract class Graphic : Component
         if (!Screen.Contains(RectTransform, point, camera))
             return false;
         bool heedsGroups = true;
-        for (Transform? at = Transform; at is not null; at = at.Parent)
+        for (var at = Transform; at is { }; at = at.Parent!)
         {
             var components = at.SceneObject.Components;
             for (int i = 0; i < components.Count; i++)

@@ -23,8 +23,8 @@ public sealed class Mask : Component, IPointerFilter
             if (showGraphic == value)
                 return;
             showGraphic = value;
-            if (IsActiveAndEnabled)
-                Get<Graphic>()?.SetMaterialDirty();
+            if (IsActiveAndEnabled && Get<Graphic>() is { } graphic)
+                graphic.SetMaterialDirty();
         }
     }
 

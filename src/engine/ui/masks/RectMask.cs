@@ -17,8 +17,7 @@ public class RectMask : Component, IPointerFilter
     /// <summary>Hands each graphic below its clip rectangle. Done once a frame for every mask, before graphics are rebuilt.</summary>
     protected internal virtual void Clip()
     {
-        var canvas = Canvas.FindAbove(Transform);
-        if (canvas is null)
+        if (Canvas.FindAbove(Transform) is not { } canvas)
             return;
         var rect = GetRect(canvas.Root.Transform.WorldToLocal);
         for (int i = 0; i < graphics.Count; i++)
@@ -58,6 +57,6 @@ public class RectMask : Component, IPointerFilter
         var min = Vector3.Transform(corners[0], toCanvas);
         var max = Vector3.Transform(corners[2], toCanvas);
         var rect = Rect.FromEdges(min.X, min.Y, max.X, max.Y);
-        return outer is null ? rect : rect.Intersect(outer.GetRect(toCanvas));
+        return outer != null ? rect.Intersect(outer.GetRect(toCanvas)) : rect;
     }
 }
