@@ -21,6 +21,7 @@ internal static class Loop
         FrameLists.RunLateFrame();
         Routines.ResumeReleased();
 
+        Drawing.Run();
         Graveyard.BuryAll();
     }
 
@@ -29,6 +30,7 @@ internal static class Loop
     {
         Scenes.Reset();
         Routines.Reset();
+        CanvasUpdate.Reset();
         Graveyard.Reset();
         FrameLists.Reset();
         Input.Reset();

@@ -8,12 +8,15 @@ namespace Engine;
 /// </summary>
 public sealed class EngineHost : IDisposable
 {
-    public EngineHost()
+    /// <summary>Draws into the window, which stays its owner's; without one nothing is drawn and all else runs the same.</summary>
+    public EngineHost(Window? window = null)
     {
         if (Current is not null)
             throw new InvalidOperationException("The engine already runs.");
         Current = this;
         Loop.Reset();
+        if (window is not null)
+            Drawing.Open(window);
     }
 
     public static EngineHost? Current { get; private set; }
@@ -28,6 +31,7 @@ public sealed class EngineHost : IDisposable
         Scenes.CallHook(Hook.Quit);
         Preferences.Flush();
         Loop.Reset();
+        Drawing.Close();
         Current = null;
     }
 }

@@ -6,14 +6,16 @@ namespace Engine;
 internal static class Drawing
 {
     private static readonly List<Camera> cameras = new();
+    private static Window? window;
 
-    internal static void Open(Window window)
+    internal static void Open(Window target)
     {
+        window = target;
         Device.Open();
         Screen.Fit(window.PixelSize);
     }
 
-    internal static void Run(Window? window)
+    internal static void Run()
     {
         if (window is not null)
             Screen.Fit(window.PixelSize);
@@ -48,5 +50,6 @@ internal static class Drawing
     {
         TemporaryTextures.Trim(all: true);
         Device.Close();
+        window = null;
     }
 }

@@ -12,15 +12,28 @@ namespace Engine.Testing;
 public sealed class TestHost : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("engine-test-").FullName;
+    private readonly Window? window;
     private readonly EngineHost host;
     private readonly List<string> errors = new();
 
     public TestHost()
+        : this(null)
     {
+    }
+
+    /// <summary>Draws as well, into an offscreen window of this many pixels.</summary>
+    public TestHost(int width, int height)
+        : this(new Window("Test", width, height, offscreen: true))
+    {
+    }
+
+    private TestHost(Window? window)
+    {
+        this.window = window;
         Folders.Use(folder);
         Preferences.Forget();
         Log.Written += Note;
-        host = new EngineHost();
+        host = new EngineHost(window);
     }
 
     /// <summary>The errors logged so far.</summary>
@@ -43,6 +56,9 @@ public sealed class TestHost : IDisposable
         if (errors.Count > 0 && !ExpectsErrors)
             throw new InvalidOperationException($"The engine logged an error: {errors[^1]}");
     }
+
+    /// <summary>What the last frame has drawn, with the size of the window less its bars.</summary>
+    public Picture ReadScreen() => Drawing.ReadScreen();
 
     public void Press(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Pressed, new Vector2(x, y));
 
@@ -71,6 +87,7 @@ public sealed class TestHost : IDisposable
         if (!Directory.Exists(folder))
             return;
         host.Dispose();
+        window?.Dispose();
         Preferences.Forget();
         Log.Written -= Note;
         Directory.Delete(folder, true);
