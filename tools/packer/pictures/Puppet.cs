@@ -15,7 +15,9 @@ public sealed record Crop(string Name, SKRect Rect, string? Within, bool OnlyFac
 
 /// <param name="Back">Seen from behind.</param>
 /// <param name="Choices">Which option each group of parts shows.</param>
-public sealed record Pose(string Name, bool Back, IReadOnlyDictionary<string, Turn> Turns, IReadOnlyDictionary<string, string> Choices);
+/// <param name="Nearest">Joints whose parts are held before all others, such as a hand before the face.</param>
+public sealed record Pose(
+    string Name, bool Back, IReadOnlyDictionary<string, Turn> Turns, IReadOnlyDictionary<string, string> Choices, IReadOnlySet<string> Nearest);
 
 public sealed record Face(string Name, IReadOnlyDictionary<string, string> Choices);
 
@@ -89,8 +91,16 @@ public sealed class Puppet
         bool IsChosen(PuppetPart part) =>
             part.Option == null || part.Option == (pose.Choices.GetValueOrDefault(part.Group) ?? costume.Choices.GetValueOrDefault(part.Group));
 
-        IEnumerable<PuppetPart> shown = Parts.Where(IsShown);
-        return pose.Back ? shown.Reverse() : shown;
+        return Parts.Where(IsShown).OrderBy(part => LayerOf(part, pose));
+    }
+
+    /// <summary>A part's layer in a pose: what is held nearest lies above all that is not.</summary>
+    public int LayerOf(PuppetPart part, Pose pose)
+    {
+        for (Joint? at = part.Joint == null ? null : Joints[part.Joint]; at != null; at = at.Parent)
+            if (pose.Nearest.Contains(at.Name))
+                return part.Layer + Parts[^1].Layer + 1;
+        return part.Layer;
     }
 
     /// <summary>How a pose places what hangs on a joint.</summary>

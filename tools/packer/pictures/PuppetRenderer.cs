@@ -37,7 +37,7 @@ public static class PuppetRenderer
         canvas.Save();
         if (pose.Back)
             canvas.Scale(-1, 1, puppet.Size.Width / 2, 0);
-        foreach (IGrouping<int, PuppetPart> layer in puppet.Shown(figure).GroupBy(part => part.Layer))
+        foreach (IGrouping<int, PuppetPart> layer in puppet.Shown(figure).GroupBy(part => puppet.LayerOf(part, pose)))
             DrawLayer(canvas, puppet, [.. layer], pose, costume);
         canvas.Restore();
     }

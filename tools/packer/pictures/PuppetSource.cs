@@ -110,7 +110,7 @@ public sealed class PuppetSource
         foreach (XElement element in _root.Elements(kind))
         {
             Dictionary<string, string> choices = read.Count > 0 ? new(read[0].Choices) : [];
-            foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name.LocalName is not ("name" or "turn" or "back")))
+            foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name.LocalName is not ("name" or "turn" or "back" or "nearest")))
             {
                 string group = attribute.Name.LocalName;
                 choices[group] = attribute.Value;
@@ -128,8 +128,16 @@ public sealed class PuppetSource
     {
         List<Pose> poses = [];
         foreach ((XElement element, (string name, Dictionary<string, string> choices)) in _root.Elements("Pose").Zip(ReadChoices("Pose")))
-            poses.Add(new Pose(name, (bool?)element.Attribute("back") ?? false, ReadTurns(element), choices));
+            poses.Add(new Pose(name, (bool?)element.Attribute("back") ?? false, ReadTurns(element), choices, ReadNearest(element)));
         return [.. poses];
+    }
+
+    private HashSet<string> ReadNearest(XElement element)
+    {
+        HashSet<string> joints = [.. ((string?)element.Attribute("nearest") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+        foreach (string joint in joints.Where(joint => !_joints.ContainsKey(joint)))
+            Fail(element, $"there is no joint \"{joint}\"");
+        return joints;
     }
 
     // "joint degrees [x y], joint degrees [x y]"
