@@ -68,6 +68,9 @@ public class Texture : EngineObject
     /// <summary>Whether the pixels stay in memory after the driver has got them, so that they survive a new window.</summary>
     public bool KeepsPixels { get; set; }
 
+    /// <summary>The pixels that are still in memory, rows from the bottom up.</summary>
+    internal ReadOnlySpan<byte> KeptPixels => pixels;
+
     public TextureFilter Filter
     {
         get => filter;

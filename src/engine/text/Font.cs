@@ -14,7 +14,11 @@ public sealed class Font : EngineObject
     private const int LastShiftedCharacter = 0x2000;
     private const float LargestShiftedSize = 40f;
 
+    // Stands for what is missing; the glyph that fonts have for that is often empty.
+    private const string MissingSigns = "□?";
+
     private readonly FontFace face;
+    private readonly ushort missingSign;
     private readonly Dictionary<ulong, DrawnGlyph> glyphs = new();
     private readonly HashSet<int> missing = new();
     private readonly HashSet<Text> users = new();
@@ -26,6 +30,11 @@ public sealed class Font : EngineObject
     {
         this.face = new FontFace(data, face);
         Name = this.face.Name;
+        foreach (char sign in MissingSigns)
+        {
+            if (missingSign == 0)
+                missingSign = this.face.FindGlyph(sign);
+        }
     }
 
     /// <summary>All texture coordinates given out before are no longer valid: what shows text of this font is to be built anew.</summary>
@@ -47,7 +56,7 @@ public sealed class Font : EngineObject
     public float LineHeight => face.Ascent + face.Descent + face.LineGap;
 
     /// <summary>One channel, read by shaders as white with that alpha.</summary>
-    public Texture? Texture => null;
+    public Texture Texture => sheet.Texture;
 
     /// <summary>Grows whenever <see cref="Rebuilt"/> is raised.</summary>
     internal int Version { get; private set; }
@@ -73,7 +82,7 @@ public sealed class Font : EngineObject
 
     /// <summary>
     /// The glyph for a pen that stands this share of a pixel right of a whole one; its edges count from the whole one.
-    /// A missing character has the picture that the font keeps for them.
+    /// A missing character shows a sign.
     /// </summary>
     internal Glyph GetGlyph(int character, float pixels, FontStyle style, float shift)
     {
@@ -96,7 +105,7 @@ public sealed class Font : EngineObject
 
     /// <summary>As a share of the font size, so that a text breaks at the same places whatever its size in pixels.</summary>
     internal float GetAdvance(int character) =>
-        FindFace(character, out ushort glyph) is { } found ? found.GetAdvance(glyph) : face.GetAdvance(0);
+        FindFace(character, out ushort glyph) is { } found ? found.GetAdvance(glyph) : face.GetAdvance(missingSign);
 
     internal float GetKerning(int first, int second) => face.GetKerning(first, second);
 
@@ -107,6 +116,7 @@ public sealed class Font : EngineObject
     protected override void OnReleased()
     {
         face.Dispose();
+        sheet.Release();
         glyphs.Clear();
     }
 
@@ -128,9 +138,15 @@ public sealed class Font : EngineObject
     private DrawnGlyph Draw(int character, float pixels, FontStyle style, float shift)
     {
         var source = FindFace(character, out ushort glyph);
-        if (source is null && missing.Add(character))
-            Log.Warning($"The font {Name} lacks the character U+{character:X4}.");
-        var coverage = (source ?? face).Draw(glyph, pixels, style, shift, out var bounds);
+        if (source is null)
+        {
+            source = face;
+            glyph = missingSign;
+            if (missing.Add(character))
+                Log.Warning($"The font {Name} lacks the character U+{character:X4}.");
+        }
+
+        var coverage = source.Draw(glyph, pixels, style, shift, out var bounds);
         if (coverage.IsEmpty)
             return default;
 

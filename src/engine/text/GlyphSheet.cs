@@ -2,15 +2,16 @@ using System;
 
 namespace Engine;
 
-/// <summary>The texture that a font's glyphs are drawn into. It grows when it is full, which moves all texture coordinates.</summary>
+/// <summary>The texture that a font's glyphs are drawn into. A full one is replaced by a larger one, which moves all texture coordinates.</summary>
 internal sealed class GlyphSheet
 {
     private const int FirstSize = 512;
     private const int LargestSize = 4096;
 
     private readonly ShelfPacker packer = new(FirstSize, FirstSize);
-    private byte[] pixels = new byte[FirstSize * FirstSize];
-    internal bool IsStale { get; private set; } = true;
+    private byte[] flipped = [];
+
+    internal Texture Texture { get; private set; } = MakeTexture(FirstSize, FirstSize);
 
     internal int Width => packer.Width;
 
@@ -21,35 +22,38 @@ internal sealed class GlyphSheet
     {
         if (!packer.TryPlace(width, height, out x, out y))
             return false;
-        // Textures start at the bottom.
+        if (flipped.Length < coverage.Length)
+            flipped = new byte[coverage.Length * 2];
         for (int row = 0; row < height; row++)
-            coverage.Slice((height - 1 - row) * width, width).CopyTo(pixels.AsSpan((y + row) * Width + x));
-        IsStale = true;
+            coverage.Slice((height - 1 - row) * width, width).CopyTo(flipped.AsSpan(row * width));
+        Texture.SetPixels(x, y, width, height, flipped.AsSpan(0, coverage.Length));
         return true;
     }
 
     /// <summary>Doubles the shorter side and keeps what is there. False when the sheet has its full size.</summary>
     internal bool TryGrow()
     {
-        int width = Width, height = Height;
-        if (width >= LargestSize && height >= LargestSize)
+        if (Width >= LargestSize && Height >= LargestSize)
             return false;
-        if (height <= width)
-            packer.Grow(width, height * 2);
+        var smaller = Texture;
+        if (Height <= Width)
+            packer.Grow(Width, Height * 2);
         else
-            packer.Grow(width * 2, height);
-        var larger = new byte[Width * Height];
-        for (int row = 0; row < height; row++)
-            pixels.AsSpan(row * width, width).CopyTo(larger.AsSpan(row * Width));
-        pixels = larger;
-        IsStale = true;
+            packer.Grow(Width * 2, Height);
+        Texture = MakeTexture(Width, Height);
+        if (!smaller.KeptPixels.IsEmpty)
+            Texture.SetPixels(0, 0, smaller.Width, smaller.Height, smaller.KeptPixels);
+        EngineObject.Destroy(smaller);
         return true;
     }
 
     internal void Clear()
     {
         packer.Clear();
-        Array.Clear(pixels);
-        IsStale = true;
+        Texture.SetPixels(new byte[Width * Height]);
     }
+
+    internal void Release() => EngineObject.DestroyNow(Texture);
+
+    private static Texture MakeTexture(int width, int height) => new(width, height, TextureFormat.Alpha8) { Name = "Glyphs", KeepsPixels = true };
 }

@@ -162,6 +162,8 @@ public class Text : Graphic, ILayoutElement
 
     internal void OnFontRebuilt()
     {
+        // The texture itself may be another one.
+        SetMaterialDirty();
         if (!IgnoresFontRebuild)
             SetVerticesDirty();
     }
