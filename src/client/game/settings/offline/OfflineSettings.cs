@@ -1,0 +1,102 @@
+using System;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What stands in for the servers now that they are gone.</summary>
+public class OfflineSettings : SceneSingleton<OfflineSettings>
+{
+    public Common common = new();
+    public PlayerData playerData = new();
+    public MotionViewer motionViewer = new();
+    public ServerConst serverConst = new();
+    public UserStory userStory = new();
+    public Web web = new();
+
+    [Authored]
+    public class Common
+    {
+        public int serverEndYear = 1;
+        public int serverEndMonth = 1;
+        public int serverEndDay = 1;
+        public int serverEndHour;
+        public int serverEndMinute;
+        public int tagScheduleVersion;
+        public string ArenaClassTournamentName = "";
+
+        /// <summary>When the online service ended: a wall-clock time of the server's zone, though it is marked as UTC.</summary>
+        public DateTime serverEndTime =>
+            new(serverEndYear, serverEndMonth, serverEndDay, serverEndHour, serverEndMinute, 0, DateTimeKind.Utc);
+    }
+
+    /// <summary>What a new player starts with.</summary>
+    [Authored]
+    public class PlayerData
+    {
+        public int[] battleCards = [];
+        public int[] assistCards = [];
+        public string userName = "";
+        public string userComment = "";
+        public int[] userTitles = [];
+        public int profileCard;
+    }
+
+    /// <summary>What the viewer of motions offers.</summary>
+    [Authored]
+    public class MotionViewer
+    {
+        public int[] stageIds = [];
+        public int[] enemyIds = [];
+    }
+
+    /// <summary>Named as in the server's own record, which is filled from these.</summary>
+    [Authored]
+    public class ServerConst
+    {
+        public int date_change_hour;
+        public int user_rank_max;
+        public int chara_rank_max;
+        public int card_status_rank_max;
+        public int assist_card_status_rank_max;
+        public int card_status_item_rank_max;
+        public int card_status_type_node_rate;
+        public int card_power_hp_rate;
+        public int card_power_attack_rate;
+        public int card_power_defence_rate;
+        public int card_power_dex_rate;
+        public int card_power_dex_rate2;
+        public int card_power_normal_skill_rate;
+        public int card_power_special_skill_rate;
+        public int card_power_assist_skill_rate;
+        public int card_power_potential_skill_rate;
+        public int run_game_play_need_play_point;
+        public int run_game_life_point_start;
+        public int run_game_life_point_max;
+        public int run_game_score_rate_fever;
+        public int run_game_score_bread_get;
+        public int run_game_score_bread_ex_get;
+        public int run_game_score_life_get;
+        public int run_game_score_life_get_by_life_max;
+        public int run_game_score_enemy_kill;
+        public int run_game_score_stage_clear;
+    }
+
+    [Authored]
+    public class UserStory
+    {
+        /// <summary>The stories that are open from the start.</summary>
+        public int[] storyOpenIds = [];
+    }
+
+    /// <summary>Pages that came with the game, by their names in a folder.</summary>
+    [Authored]
+    public class Web
+    {
+        public string folder = "web/offline/";
+        public string credit = "";
+        public string agreement = "";
+        public string license = "";
+        public string law = "";
+    }
+}
