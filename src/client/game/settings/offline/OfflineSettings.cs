@@ -17,17 +17,32 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
     [Authored]
     public class Common
     {
-        public int serverEndYear = 1;
-        public int serverEndMonth = 1;
-        public int serverEndDay = 1;
+        public int serverEndYear;
+        public int serverEndMonth;
+        public int serverEndDay;
         public int serverEndHour;
         public int serverEndMinute;
         public int tagScheduleVersion;
         public string ArenaClassTournamentName = "";
 
-        /// <summary>When the online service ended: a wall-clock time of the server's zone, though it is marked as UTC.</summary>
-        public DateTime serverEndTime =>
-            new(serverEndYear, serverEndMonth, serverEndDay, serverEndHour, serverEndMinute, 0, DateTimeKind.Utc);
+        /// <summary>
+        /// When the online service ended: a wall-clock time of the server's zone, though it is marked as UTC. Fields that are no date
+        /// count as long ago.
+        /// </summary>
+        public DateTime serverEndTime
+        {
+            get
+            {
+                try
+                {
+                    return new DateTime(serverEndYear, serverEndMonth, serverEndDay, serverEndHour, serverEndMinute, 0, DateTimeKind.Utc);
+                }
+                catch (ArgumentOutOfRangeException)
+                {
+                    return default;
+                }
+            }
+        }
     }
 
     /// <summary>What a new player starts with.</summary>
