@@ -142,6 +142,10 @@ public sealed class RectTransform : Transform
 
     internal override void OnPlaced() => Refresh();
 
+    internal override void OnSwitched(bool nowOn) => Layout.MarkDirty(this);
+
+    internal override void OnChildrenChanged() => Layout.MarkDirty(this);
+
     /// <summary>Sets everything at once, below a parent whose own place is known.</summary>
     internal void SetPlace(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector3 position, Vector2 newSizeDelta)
     {
