@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -12,14 +11,6 @@ internal static class CanvasUpdate
     private static List<Graphic> dirty = new();
     private static List<Graphic> building = new();
 
-    /// <summary>Set by the layout system: notes a rectangle whose layout, or whose parent's, is to be worked out anew.</summary>
-    internal static Action<RectTransform>? LayoutMarked { get; set; }
-
-    /// <summary>Set by the layout system: works out all that was noted.</summary>
-    internal static Action? LayoutDue { get; set; }
-
-    internal static void MarkLayoutDirty(RectTransform rect) => LayoutMarked?.Invoke(rect);
-
     internal static void Add(Graphic graphic) => dirty.Add(graphic);
 
     internal static void Run()
@@ -27,7 +18,7 @@ internal static class CanvasUpdate
         var canvases = Canvas.Active;
         for (int i = 0; i < canvases.Count; i++)
             canvases[i].Place();
-        LayoutDue?.Invoke();
+        Layout.Run();
         for (int i = 0; i < canvases.Count; i++)
             canvases[i].Root.GatherIfStale();
         RectMask.ClipAll();

@@ -16,7 +16,7 @@ public class GraphicRaycaster : Raycaster
         if (Canvas is not { IsActiveAndEnabled: true } target)
             return;
         var camera = Camera;
-        int order = FindOrder(target);
+        int order = target.SortingOrder;
         var graphics = target.Graphics;
         for (int i = graphics.Count - 1; i >= 0; i--)
         {
@@ -24,14 +24,5 @@ public class GraphicRaycaster : Raycaster
             if (graphic.TakesPointers && graphic.Depth >= 0 && !graphic.Renderer.IsCulled && graphic.IsHit(pointer.Position, camera))
                 hits.Add(new PointerHit(graphic.SceneObject, this, graphic.Depth, order, pointer.Position));
         }
-    }
-
-    /// <summary>An inner canvas takes the order of the one it lies on, unless it has its own.</summary>
-    private static int FindOrder(Canvas canvas)
-    {
-        var found = canvas;
-        while (!found.OverrideSorting && found.Transform.Parent is { } above && above.SceneObject.GetInParents<Canvas>(true) is { } outer)
-            found = outer;
-        return found.SortingOrder;
     }
 }

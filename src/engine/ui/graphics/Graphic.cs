@@ -92,7 +92,7 @@ public abstract class Graphic : Component
     {
         if (!IsActiveAndEnabled)
             return;
-        CanvasUpdate.MarkLayoutDirty(RectTransform);
+        Layout.MarkDirty(RectTransform);
         LayoutDirtied?.Invoke();
     }
 
@@ -177,6 +177,8 @@ public abstract class Graphic : Component
     {
         Transform.drawn = nowOn ? Renderer : null;
         Canvas.MarkOrderStale(Transform);
+        if (!nowOn)
+            Layout.MarkDirty(RectTransform);
     }
 
     /// <summary>Notes that something is to be worked out before the next picture, if it is and the graphic is to be drawn.</summary>

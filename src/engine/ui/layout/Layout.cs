@@ -15,12 +15,6 @@ public static class Layout
     private static List<RectTransform> marked = new();
     private static List<RectTransform> running = new();
 
-    static Layout()
-    {
-        CanvasUpdate.LayoutMarked = MarkDirty;
-        CanvasUpdate.LayoutDue = Run;
-    }
-
     /// <summary>Has the layout that this rectangle takes part in worked out before the next picture.</summary>
     public static void MarkDirty(RectTransform rect)
     {
@@ -52,7 +46,7 @@ public static class Layout
     private static bool IsController(RectTransform rect) =>
         FindGroup(rect) != null || rect.SceneObject.Get<ContentSizeFitter>() is { IsActiveAndEnabled: true };
 
-    private static void Run()
+    internal static void Run()
     {
         for (int round = 0; marked.Count > 0 && round < MostRounds; round++)
         {
