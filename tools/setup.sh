@@ -1,0 +1,50 @@
+# Sourced by ./play and ./test: sees to the system packages that a fresh machine may lack.
+
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
+# Build servers that outlive the run would keep its output open.
+export MSBUILDDISABLENODEREUSE=1 UseSharedCompilation=false
+
+say() { printf '%s\n' "$*" >&2; }
+
+if ! command -v dotnet >/dev/null; then
+  say "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
+  exit 1
+fi
+
+has_library() { [[ $(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null) == *"$1"* ]]; }
+has_driver() { compgen -G '/usr/lib*/dri/*_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/*_dri.so' >/dev/null; }
+has_fontconfig() { command -v fc-list >/dev/null; }
+has_japanese_font() { [ -n "$(fc-list :lang=ja family 2>/dev/null)" ]; }
+has_screen() { command -v xvfb-run >/dev/null && command -v xauth >/dev/null; }
+
+# need CHECK PACKAGE...: remembers the Debian packages when the check fails.
+missing=()
+need() {
+  local check=$1
+  shift
+  $check || missing+=("$@")
+}
+
+need_drawing() {
+  need "has_library libGL.so.1" libgl1
+  need "has_library libEGL.so.1" libegl1
+  need has_driver libgl1-mesa-dri
+  need "has_library libfontconfig.so.1" libfontconfig1
+  need has_fontconfig fontconfig
+  need has_japanese_font fonts-noto-cjk
+}
+
+# Installs what is missing when that is allowed, and names it otherwise.
+install_missing() {
+  [ ${#missing[@]} -gt 0 ] || return 0
+  local as_root=()
+  if [ "$(id -u)" != 0 ]; then
+    sudo -n true 2>/dev/null && as_root=(sudo -n) || as_root=(false)
+  fi
+  if command -v apt-get >/dev/null && [ "${as_root[0]:-}" != false ]; then
+    say "Installing ${missing[*]}"
+    "${as_root[@]}" apt-get update -qq >&2
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2 && return 0
+  fi
+  say "Please install these packages, or what your system calls them: ${missing[*]}"
+}
