@@ -81,7 +81,7 @@ public abstract class Renderer : Component
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
 
-    internal static IReadOnlyList<Renderer> Active => active;
+    internal static List<Renderer> Active => active;
 
     internal ReadOnlySpan<Material?> Used => materials;
 

@@ -87,13 +87,17 @@ internal sealed class ShaderPass
 
     private ShaderProgram? FindProgram(uint variant)
     {
-        if (programs.TryGetValue(variant, out var known) && known is null or { IsValid: true })
-            return known;
+        if (!programs.TryGetValue(variant, out var program) || program is { IsValid: false })
+            programs[variant] = program = BuildVariant(variant);
+        return program;
+    }
+
+    private ShaderProgram? BuildVariant(uint variant)
+    {
         string defines = string.Concat(shader.Keywords.Where((_, index) => (variant & (1u << index)) != 0).Select(word => $"#define {word}\n"));
         var built = Build(source, pass, defines, out string complaint);
         if (built is null)
             Log.Error($"Shader {shader.Name} does not compile: {string.Join(" / ", complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))}");
-        programs[variant] = built;
         return built;
     }
 }

@@ -43,6 +43,9 @@ internal sealed class ShaderSource
             else
                 target.AppendLine(line);
         }
+
+        if (Name.Length == 0 || Passes.Count == 0)
+            throw Complaint("a shader has a name and at least one pass");
     }
 
     internal string Name { get; private set; } = "";
@@ -68,6 +71,8 @@ internal sealed class ShaderSource
     private void ReadMark(string[] words)
     {
         var values = words.AsSpan(1);
+        if (values.Length == 0 && words[0] is "@queue" or "@blend" or "@depth" or "@cull")
+            throw Complaint($"\"{words[0]}\" needs a value");
         switch (words[0])
         {
             case "@shader": Name = string.Join(' ', values!); break;

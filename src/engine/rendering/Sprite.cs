@@ -52,6 +52,26 @@ public sealed class Sprite : EngineObject
         TextureRect.XMax - AboveZero(Border.Z - Padding.Z),
         TextureRect.YMax - AboveZero(Border.W - Padding.W));
 
+    /// <summary>The largest rectangle of the picture's shape inside another, which it touches where the pivot says.</summary>
+    public Rect FitInto(Rect rect, Vector2 pivot)
+    {
+        var size = Size;
+        if (size.X <= 0f || size.Y <= 0f)
+            return rect;
+        var fitted = size * System.MathF.Min(rect.Width / size.X, rect.Height / size.Y);
+        return new Rect(rect.Position + (rect.Size - fitted) * pivot, fitted);
+    }
+
+    /// <summary>The part of a rectangle that is left when the transparent margins are cut off.</summary>
+    public Rect TrimTo(Rect rect)
+    {
+        if (Padding == Vector4.Zero)
+            return rect;
+        var unit = rect.Size / Size;
+        return Rect.FromEdges(
+            rect.XMin + Padding.X * unit.X, rect.YMin + Padding.Y * unit.Y, rect.XMax - Padding.Z * unit.X, rect.YMax - Padding.W * unit.Y);
+    }
+
     internal override EngineObject CopyAsset() =>
         new Sprite(Texture, TextureRect, Border, Padding, Pivot, PixelsPerUnit) { Name = Name };
 

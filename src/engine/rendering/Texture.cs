@@ -115,11 +115,11 @@ public class Texture : EngineObject
 
     public void SetPixels(ReadOnlySpan<byte> all) => SetPixels(0, 0, Width, Height, all);
 
-    /// <summary>The driver's name for the texture, made when needed; 0 when it was destroyed.</summary>
+    /// <summary>The driver's name for the texture, made when needed. One that was destroyed is clear.</summary>
     internal uint ToDriver()
     {
         if (IsGone)
-            return 0;
+            return PlainTextures.Clear.ToDriver();
         if (stored is not { IsValid: true })
             stored = Store();
         if (hasNewSampling)

@@ -173,6 +173,8 @@ public sealed partial class Canvas : Component
         MarkOrderStale(Transform);
         if (nowOn)
             Place();
+        else
+            GatherIfStale();
     }
 
     protected internal override void OnCreated()

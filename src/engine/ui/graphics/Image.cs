@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Engine;
@@ -8,33 +9,33 @@ public enum ImageType
 
     /// <summary>The border keeps its size; what lies inside is stretched.</summary>
     Sliced,
+
+    /// <summary>The border keeps its size; what lies inside is repeated.</summary>
     Tiled,
 
     /// <summary>Only a share of the picture is shown.</summary>
     Filled,
 }
 
-public enum FillMethod
+/// <summary>Where the shown share of a filled image grows to.</summary>
+public enum FillDirection
 {
-    Horizontal,
-    Vertical,
-    Radial90,
-    Radial180,
-    Radial360,
+    Right,
+    Left,
+    Up,
+    Down,
 }
 
 /// <summary>Shows a sprite.</summary>
-public class Image : Graphic
+public class Image : Graphic, ILayoutElement
 {
     private Sprite? sprite;
     private Sprite? overrideSprite;
     private ImageType type;
     private bool preserveAspect;
     private bool fillCenter = true;
-    private FillMethod fillMethod = FillMethod.Radial360;
+    private FillDirection fillDirection;
     private float fillAmount = 1f;
-    private bool fillClockwise = true;
-    private int fillOrigin;
 
     [Authored]
     public Sprite? Sprite
@@ -57,6 +58,7 @@ public class Image : Graphic
         set => SetShape(ref type, value);
     }
 
+    /// <summary>Keeps a simple picture's shape: it becomes as large as fits into the rectangle.</summary>
     [Authored]
     public bool PreserveAspect
     {
@@ -73,10 +75,10 @@ public class Image : Graphic
     }
 
     [Authored]
-    public FillMethod FillMethod
+    public FillDirection FillDirection
     {
-        get => fillMethod;
-        set => SetShape(ref fillMethod, value);
+        get => fillDirection;
+        set => SetShape(ref fillDirection, value);
     }
 
     /// <summary>The share that a filled image shows.</summary>
@@ -84,29 +86,34 @@ public class Image : Graphic
     public float FillAmount
     {
         get => fillAmount;
-        set => SetShape(ref fillAmount, System.Math.Clamp(value, 0f, 1f));
+        set => SetShape(ref fillAmount, Math.Clamp(value, 0f, 1f));
     }
 
-    [Authored]
-    public bool FillClockwise
-    {
-        get => fillClockwise;
-        set => SetShape(ref fillClockwise, value);
-    }
-
-    /// <summary>Where filling begins. Straight: 0 left or bottom, 1 right or top. Round: counted from the bottom or lower left, clockwise.</summary>
-    [Authored]
-    public int FillOrigin
-    {
-        get => fillOrigin;
-        set => SetShape(ref fillOrigin, value);
-    }
-
-    public override Texture? MainTexture => OverrideSprite is { } shown && shown != null ? shown.Texture : null;
+    public override Texture? MainTexture => OverrideSprite is { } shown ? shown.Texture : null;
 
     /// <summary>Sprite pixels for each unit of the canvas.</summary>
-    public float PixelsPerUnit =>
-        (OverrideSprite is { } shown ? shown.PixelsPerUnit : 100f) / (Canvas is { } canvas ? canvas.ReferencePixelsPerUnit : 100f);
+    public float PixelsPerUnit
+    {
+        get
+        {
+            float reference = Canvas is { } canvas ? canvas.ReferencePixelsPerUnit : 100f;
+            return (OverrideSprite is { } shown ? shown.PixelsPerUnit : 100f) / reference;
+        }
+    }
+
+    public virtual float MinWidth => 0f;
+
+    public virtual float MinHeight => 0f;
+
+    public virtual float PreferredWidth => GetPreferredSize().X;
+
+    public virtual float PreferredHeight => GetPreferredSize().Y;
+
+    public virtual float FlexibleWidth => -1f;
+
+    public virtual float FlexibleHeight => -1f;
+
+    public virtual int LayoutPriority => 0;
 
     public override void SetNativeSize()
     {
@@ -116,8 +123,56 @@ public class Image : Graphic
 
     protected override void BuildMesh(MeshBuilder mesh)
     {
-        var uv = OverrideSprite is { } shown ? shown.OuterUV : new Vector4(0f, 0f, 1f, 1f);
-        mesh.AddQuad(GetPixelAdjustedRect(), uv, Color);
+        var rect = GetPixelAdjustedRect();
+        if (OverrideSprite is not { } shown)
+        {
+            mesh.AddQuad(rect, new Vector4(0f, 0f, 1f, 1f), Color);
+            return;
+        }
+
+        switch (type)
+        {
+            case ImageType.Sliced or ImageType.Tiled when shown.Border != Vector4.Zero || type == ImageType.Tiled:
+                SpriteGrid.Build(mesh, shown, rect, Color, PixelsPerUnit, type == ImageType.Tiled, fillCenter);
+                break;
+            case ImageType.Filled:
+                AddFilled(mesh, shown, rect);
+                break;
+            default:
+                var fitted = preserveAspect ? shown.FitInto(rect, RectTransform.Pivot) : rect;
+                mesh.AddQuad(shown.TrimTo(fitted), shown.OuterUV, Color);
+                break;
+        }
+    }
+
+    /// <summary>A sliced picture can be as small as its border.</summary>
+    private Vector2 GetPreferredSize()
+    {
+        if (OverrideSprite is not { } shown)
+            return Vector2.Zero;
+        var border = shown.Border;
+        var size = type is ImageType.Sliced or ImageType.Tiled ? new Vector2(border.X + border.Z, border.Y + border.W) : shown.Size;
+        return size / PixelsPerUnit;
+    }
+
+    private void AddFilled(MeshBuilder mesh, Sprite shown, Rect rect)
+    {
+        if (fillAmount <= 0f)
+            return;
+        float hidden = 1f - fillAmount;
+        var share = fillDirection switch
+        {
+            FillDirection.Left => new Vector4(hidden, 0f, 1f, 1f),
+            FillDirection.Up => new Vector4(0f, 0f, 1f, fillAmount),
+            FillDirection.Down => new Vector4(0f, hidden, 1f, 1f),
+            _ => new Vector4(0f, 0f, fillAmount, 1f),
+        };
+        var full = shown.TrimTo(rect);
+        var part = Rect.FromEdges(
+            full.X + full.Width * share.X, full.Y + full.Height * share.Y, full.X + full.Width * share.Z, full.Y + full.Height * share.W);
+        var uv = shown.OuterUV;
+        var (low, span) = (new Vector4(uv.X, uv.Y, uv.X, uv.Y), new Vector4(uv.Z - uv.X, uv.W - uv.Y, uv.Z - uv.X, uv.W - uv.Y));
+        mesh.AddQuad(part, low + span * share, Color);
     }
 
     private void SetSprite(ref Sprite? field, Sprite? value)
