@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Generators.Tables;
 
 /// <summary>Writes what stands beside the tables: their enumerations and the list of them all.</summary>
@@ -31,6 +33,9 @@ internal static class ListsSource
                     text.Line($"\"{table.AssetName}\" => new {table.Name}Container(),");
                 text.Line("_ => null,");
             }
+            var nested = schema.Tables.Where(table => table.InnerKey is not null).Select(table => $"\"{table.AssetName}\"");
+            text.Line().Line("/// <summary>Whether a key of this table holds several rows.</summary>");
+            text.Line($"public static bool IsNested(string name) => name is {string.Join(" or ", nested)};");
         }
         return text.ToString();
     }
