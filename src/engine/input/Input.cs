@@ -61,7 +61,7 @@ public static class Input
 
     internal static void AddKey(KeyPress press)
     {
-        coming.Add(press);
+        coming.Add(press with { TextBefore = comingText.Length });
         held.Add(press.Key);
     }
 

@@ -44,4 +44,8 @@ public enum KeyModifiers
 }
 
 /// <summary>A key that went down in this frame, or repeated because it is held.</summary>
-public record struct KeyPress(Key Key, KeyModifiers Modifiers = KeyModifiers.None, bool IsRepeat = false);
+public record struct KeyPress(Key Key, KeyModifiers Modifiers = KeyModifiers.None, bool IsRepeat = false)
+{
+    /// <summary>How many characters of <see cref="Input.TypedText"/> were typed before it.</summary>
+    public int TextBefore { get; internal set; }
+}

@@ -218,7 +218,7 @@ internal sealed partial class Gallery
         var field = Add("Box", rect, 0f, 2f, 32f, 32f);
         Show(field, box, Shade);
         var mark = Show(AddStretched("Mark", field), check, Accent, false);
-        Write(AddStretched("Label", rect, 44f), name, 20f, Ink);
+        Write(AddStretched("Label", rect, 44f), name, 20f, Ink).TakesPointers = true;
         var toggle = rect.SceneObject.Add<Toggle>();
         toggle.TargetGraphic = field.SceneObject.Get<Image>();
         toggle.Mark = mark;

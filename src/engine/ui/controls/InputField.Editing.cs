@@ -64,11 +64,27 @@ public partial class InputField
             ShowText();
         }
 
-        // While the input method is at work the keys are meant for it.
+        // Keys and characters count in the order in which they came. While the input method is at work the keys are meant for it.
+        string typed = readOnly ? "" : Input.TypedText;
+        int taken = 0;
         for (int i = 0; i < Input.KeyPresses.Count && IsFocused && composition.Length == 0; i++)
-            TakeKey(Input.KeyPresses[i]);
-        if (IsFocused && !readOnly && Input.TypedText.Length > 0)
-            Append(Input.TypedText);
+        {
+            var press = Input.KeyPresses[i];
+            TakeText(typed, ref taken, press.TextBefore);
+            TakeKey(press);
+        }
+
+        if (IsFocused)
+            TakeText(typed, ref taken, typed.Length);
+    }
+
+    private void TakeText(string typed, ref int taken, int end)
+    {
+        end = Math.Min(end, typed.Length);
+        if (end <= taken)
+            return;
+        Append(typed[taken..end]);
+        taken = end;
     }
 
     private void TakeKey(KeyPress press)
