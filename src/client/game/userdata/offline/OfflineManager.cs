@@ -31,7 +31,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         Complete,
     }
 
-    public DateTime TimeNow => Clock.GetUtcNow().UtcDateTime + JapanOffset;
+    public DateTime TimeNow => SvTime.Device.GetUtcNow().UtcDateTime + JapanOffset;
 
     public bool isAvailableServer => TimeNow < ServerEnd;
 
@@ -50,8 +50,6 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
 
     /// <summary>The last answer about a refund; null while a request is out.</summary>
     public GetRefundFormInfoReceiveData? recvRefundFormInfo { get; set; }
-
-    internal static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     private static DateTime ServerEnd =>
         NetworkSettings.ServiceEnd ?? (OfflineSettings.isValid ? OfflineSettings.instance.common.serverEndTime : default);

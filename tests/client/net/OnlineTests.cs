@@ -1,0 +1,216 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using LocalServer;
+using proto;
+using Qel;
+using Xunit;
+
+namespace Paperlight.Tests.Net;
+
+/// <summary>The road to the servers, against real ones on this machine.</summary>
+public sealed class OnlineTests : IDisposable
+{
+    private readonly Server server = new(FreePort());
+    private readonly Game game = new(serviceRuns: true);
+    private readonly List<string> errors = [];
+    private readonly Auth auth;
+
+    public OnlineTests()
+    {
+        NetworkSettings.Replace(server.ClientSettings);
+        auth = new Auth((code, error, result, text) => errors.Add($"{code} {error} {result} {text}".Trim()));
+        game.Host.ExpectsErrors = true;
+    }
+
+    public void Dispose()
+    {
+        auth.Dispose();
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false, false, false, "gatein login Connect2 GetOfflineUserInfo")]
+    [InlineData(true, false, false, "gatein session login Connect2 GetOfflineUserInfo")]
+    [InlineData(true, true, true, "gatein session login CreateAccount Connect2 GetOfflineUserInfo")]
+    public void APlayerComesHomeWithTheirDataAndStaysThere(bool usesLink, bool usesCipher, bool isNew, string calls)
+    {
+        (server.Accounts.UsesLink, server.Accounts.UsesCipher, server.Accounts.IsNew) = (usesLink, usesCipher, isNew);
+        Assert.Equal(4711, Connect()!.inviteid);
+        var saved = false;
+        OfflineManager.instance.SendGetOfflineUserInfo(_ => saved = true, (_, text) => errors.Add(text));
+        Until(() => saved);
+        OfflineManager.instance.GoHome();
+        Assert.Equal("page HomeTop", Assert.Single(game.Shown.Log));
+        Assert.Equal(("Mio", 31), (UserManager.instance.username, UserManager.instance.status!.rank));
+
+        // From here on nothing leaves this machine, in this run and after the service has ended.
+        var answered = false;
+        SocialsvProtoGen.Send(new Connect2SendData(), _ => answered = true);
+        Until(() => answered);
+        game.ServiceRuns = false;
+        NetworkSettings.Replace("");
+        game.Restart();
+        OfflineManager.instance.GoHome();
+        Assert.Equal("Mio", UserManager.instance.username);
+        Assert.Equal(calls, string.Join(' ', server.Calls.Select(call => call.Name)));
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(Way.Warning, "refused by callback")]
+    [InlineData(Way.Error, "SystemTopScrollMessage: system 1 refused|reset")]
+    [InlineData(Way.Broken, "SystemTopScrollMessage: system 1 broken|reset")]
+    [InlineData(Way.Silence, "? system 2 {0}|reset")]
+    [InlineData(Way.Lost, "? system 3 {0}|reset")]
+    [InlineData(Way.Gzip, "connected")]
+    public void EachFailureOfTheGameServerIsShown(Way way, string expected)
+    {
+        Set("Connect2", way);
+        Until(Start(record => game.Shown.Log.Add(record is null ? "refused by callback" : "connected")), () => game.Shown.Log.Count == expected.Split('|').Length);
+        Assert.Equal(expected, string.Join('|', game.Shown.Log));
+    }
+
+    [Fact]
+    public void ARequestIsRepeatedUntilItIsAnswered()
+    {
+        Set("Connect2", Way.Silence);
+        var asked = 0;
+        game.Shown.Answer = _ =>
+        {
+            if (++asked == 2)
+                Set("Connect2", Way.Normal);
+            return true;
+        };
+        Assert.Equal(4711, Connect()!.inviteid);
+        Assert.Equal(2, asked);
+    }
+
+    [Theory]
+    [InlineData(Way.Broken)]
+    [InlineData(Way.Lost)]
+    [InlineData(Way.Silence)]
+    public void NobodyLogsInWithoutTheSessionThatTheServerAsksFor(Way way)
+    {
+        server.Accounts.UsesLink = true;
+        Set("session", way);
+        auth.Gatein(_ => errors.Add("let in"));
+        Until(() => errors.Count > 0);
+        Assert.StartsWith("200 OK Generic ", Assert.Single(errors));
+
+        Set("session", Way.Normal);
+        Assert.NotNull(Connect());
+        Assert.True(server.Accounts.IsTrusted);
+    }
+
+    [Fact]
+    public void WhatIsToBeEncipheredNeverTravelsInClear()
+    {
+        server.Accounts.UsesCipher = true;
+        Until(Start(_ => errors.Add("connected")), () => errors.Count > 0);
+        Assert.StartsWith("200 OK Generic ", Assert.Single(errors));
+        Assert.DoesNotContain(server.Calls, call => call.Name == "Connect2");
+    }
+
+    [Fact]
+    public void AReplyInClearIsAnErrorWhereACipherIsInUse()
+    {
+        (server.Accounts.UsesLink, server.Accounts.UsesCipher) = (true, true);
+        Connect();
+        server.Accounts.UsesCipher = false;
+        SocialsvProtoGen.Send(new GetRefundFormInfoSendData(), _ => errors.Add("believed"));
+        Until(() => game.Shown.Log.Count > 0);
+        Assert.Contains("system 1", game.Shown.Log[0]);
+        Assert.DoesNotContain("believed", errors);
+    }
+
+    [Fact]
+    public void EveryRequestGetsItsTurnAndEndsTheWaitOfItsPage()
+    {
+        Connect();
+        var waiting = 0;
+        SocialsvProtoGen.SendHook busy = (_, _, _) => ++waiting * 0;
+        SocialsvProtoGen.RecvHook unbusy = (_, _, _) => waiting--;
+        SocialsvProtoGen.onSendCall += busy;
+        SocialsvProtoGen.onRecvCall += unbusy;
+        var answers = 0;
+        for (var i = 0; i < 3; i++)
+            SocialsvProtoGen.Send(new ActiveSendData(), _ => answers++);
+        Until(() => answers == 3);
+        Assert.Equal(0, waiting);
+
+        server.Set("Active", Way.Silence);
+        SocialsvProtoGen.Send(new ActiveSendData(), _ => answers++);
+        SocialsvProtoGen.Send(new ActiveSendData(), _ => answers++);
+        game.Host.Step(3);
+        Assert.Equal(2, waiting);
+        HttpClient.instance.ClearSend();
+        Network.isoc!.ChangeHost("key", server.Address + "api", false);
+        Assert.Equal((0, 3), (waiting, answers));
+        SocialsvProtoGen.onSendCall -= busy;
+        SocialsvProtoGen.onRecvCall -= unbusy;
+    }
+
+    [Fact]
+    public void TheSessionGoesToTheGameServerOnly()
+    {
+        Connect();
+        var opened = server.Calls.Last().Cookie;
+        Assert.StartsWith("sk=", opened);
+        Assert.All(server.Calls.Where(call => call.Path.StartsWith("login/")), call => Assert.Equal("", call.Cookie));
+
+        HttpClient.instance.cookieUrl = "https://elsewhere.invalid/api";
+        HttpClient.instance.AddCookie("sk", "secret");
+        var done = false;
+        HttpClient.instance.SendPost(server.Address + "api/Active", "", (_, _) => done = true);
+        Until(() => done);
+        Assert.DoesNotContain("secret", server.Calls.Last().Cookie);
+    }
+
+    private static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    /// <summary>Waits only a moment for what will never come.</summary>
+    private void Set(string call, Way way)
+    {
+        server.Set(call, way);
+        HttpClient.instance.timeoutTime = way == Way.Silence ? 0.2f : 30f;
+    }
+
+    private Action Start(SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?> connected) =>
+        () => auth.Gatein(_ => auth.LoginAndConnect2(connected));
+
+    private Connect2ReceiveData? Connect()
+    {
+        Connect2ReceiveData? answer = null;
+        Until(Start(record => answer = record), () => answer is not null);
+        return answer;
+    }
+
+    private void Until(Action start, Func<bool> over)
+    {
+        start();
+        Until(over);
+    }
+
+    /// <summary>Runs frames while the servers do their part.</summary>
+    private void Until(Func<bool> over)
+    {
+        var limit = Stopwatch.StartNew();
+        while (!over())
+        {
+            Assert.True(limit.Elapsed.TotalSeconds < 10, $"Nothing came. Shown: {string.Join('|', game.Shown.Log)}; errors: {string.Join('|', errors)}");
+            game.Host.Step();
+            Thread.Sleep(2);
+        }
+    }
+}

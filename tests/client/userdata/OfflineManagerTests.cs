@@ -1,0 +1,119 @@
+using System;
+using System.IO;
+using System.Linq;
+using Engine;
+using proto;
+using Xunit;
+
+namespace Paperlight.Tests.UserData;
+
+public sealed class OfflineManagerTests : IDisposable
+{
+    private readonly Game game = new();
+
+    private static OfflineManager Manager => OfflineManager.instance;
+
+    private static DiffResultDataManagerGen Store => PlayerData.Store!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ANewPlayerIsNamedOnceAndKeepsEverythingTheyChange()
+    {
+        Manager.CreateUser(null);
+        Manager.GoHome();
+        Assert.Equal(["1 100111001", "2 100211001", "3 100111001"], Store.user_battle_card.Select(row => $"{row.battle_card_uniqid} {row.battle_cardid}"));
+        Assert.Equal(4, Assert.Single(Store.user_assist_card).assist_card_uniqid);
+        Assert.Equal([1, 2, 3], Store.user_chara.Select(row => row.charaid));
+        Assert.Equal(4, Store.server_const!.date_change_hour);
+
+        Assert.True(Manager.SaveUserName("Suzu"));
+        Assert.True(Manager.SaveUserComment("\"quoted\"\nすず"));
+        Assert.True(Manager.SaveProfileCardId(100211001));
+        Assert.True(Manager.SaveUserTitle(5));
+        Assert.True(Manager.SaveFavoriteCharas([new FavoriteCharaInfo { idx = 5, charaid = 3, costume_anime_on = 1 }]));
+        Assert.True(Manager.RemoveFavoriteChara(0));
+        Assert.True(Manager.RemoveFavoriteChara(6));
+        Assert.True(Manager.SaveFavoriteCard(100111001, false, true));
+        Assert.True(Manager.SaveFavoriteCard(100211001, false, true));
+        Assert.True(Manager.SaveFavoriteCard(100111001, false, false));
+        Assert.True(Manager.SaveRunGameScore(new EndRunGameSendData { total_score = 500, bread_get_count = 2 }));
+        Assert.True(Manager.SaveRunGameScore(new EndRunGameSendData { total_score = 500, bread_get_count = 9 }));
+
+        game.Restart();
+        Manager.GoHome();
+        Assert.Equal(["page Opening", "page HomeTop"], game.Shown.Log);
+        var (user, status) = (UserManager.instance.userinfo!, UserManager.instance.status!);
+        Assert.Equal(("Suzu", "\"quoted\"\nすず", 100211001, -1), (user.name, user.comment, user.profile_cardid, user.userid));
+        Assert.Equal((5, 0, 3, 1), (status.select_user_titleid, status.favorite_charaid1, status.favorite_charaid6, (int)status.favorite_costume_anime_on6));
+        Assert.Equal("""{"ids":[100211001]}""", Store.user_favorite_card!.battle_cardids);
+        Assert.Equal((500, 2), (Manager.GetRunGameScore()!.best_score_info.high_score, Manager.runGameBestScore!.best_score_info.bread_get_count));
+    }
+
+    [Fact]
+    public void AChangeThatTheDiskWillNotTakeIsToldAndUndone()
+    {
+        game.Host.ExpectsErrors = true;
+        Manager.GoHome();
+        Manager.SaveUserName("Suzu");
+        game.Shown.Log.Clear();
+        Manager.saves.BeforeStep = () => throw new IOException("full");
+        Assert.False(Manager.SaveUserName("Kaede"));
+        Assert.Equal("Suzu", UserManager.instance.username);
+        Assert.StartsWith("SystemMessage: ", Assert.Single(game.Shown.Log));
+    }
+
+    [Fact]
+    public void FavouriteCardsStayWithTheirPlayerWhenTheServersCopyComesAgain()
+    {
+        Manager.SaveUserData(SaveTests.Copy(7, "Mio", 1));
+        Manager.GoHome();
+        Manager.SaveFavoriteCards([1, 2], [3]);
+        Manager.SaveUserData(SaveTests.Copy(7, "Mio", 2));
+        Manager.LoadUserData();
+        Assert.Equal("""{"ids":[1,2]}""", Store.user_favorite_card!.battle_cardids);
+        Manager.SaveUserData(SaveTests.Copy(8, "Ren", 2));
+        Manager.LoadUserData();
+        Assert.NotEqual("""{"ids":[1,2]}""", Store.user_favorite_card!.battle_cardids);
+    }
+
+    [Theory]
+    [InlineData("2024-03-31T05:59:59", true)]
+    [InlineData("2024-03-31T06:00:00", false)]
+    public void TheServiceEndsOnJapansClock(string now, bool isAvailable)
+    {
+        var common = OfflineSettings.instance.common;
+        (common.serverEndYear, common.serverEndMonth, common.serverEndDay, common.serverEndHour) = (2024, 3, 31, 15);
+        using var clock = new DeviceClock(-7, now);
+        Assert.Equal((isAvailable, !isAvailable), (Manager.isAvailableServer, Manager.isFinishNetwork));
+    }
+
+    [Fact]
+    public void ALoadThatFailsIsToldAndTriedAgainAtTheNextStart()
+    {
+        game.Host.ExpectsErrors = true;
+        Manager.GoHome();
+        var path = Manager.CreateFilePath("OfflineUserData");
+        File.Move(path, path + ".away");
+        game.Restart();
+        game.Shown.Log.Clear();
+        Manager.GoHome();
+        Assert.Equal(["SystemMessage: offline_error 1 {0}", "reset"], game.Shown.Log);
+        File.Move(path + ".away", path);
+        game.Restart();
+        Manager.GoHome();
+        Assert.Equal("page Opening", game.Shown.Log[^1]);
+    }
+
+    [Fact]
+    public void AnsweredCallsTakeOneFrameAndChangeNothing()
+    {
+        Manager.GoHome();
+        GetRefundFormInfoReceiveData? answer = null;
+        Manager.SendGetRefundFormInfo(data => answer = data, null);
+        Assert.Null(answer);
+        game.Host.Step();
+        Assert.Equal(0, answer!.paypoint_yen);
+        Assert.Same(answer, Manager.recvRefundFormInfo);
+    }
+}

@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Concurrent;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using Paperlight;
+using proto;
+
+namespace LocalServer;
+
+/// <summary>The one player that lives here, the devices that may be them, and what each call answers.</summary>
+public sealed class Accounts
+{
+    private const int Inviteid = 4711;
+    private const string NativeToken = "a token & its suffix";
+    private const string SharedKey = "shared key";
+    private const string Tag = "Mio & friends";
+
+    private readonly string address;
+    private readonly ConcurrentDictionary<string, string> linkedDevices = new();
+    private readonly ConcurrentDictionary<string, string> linkSessions = new();
+    private readonly string session = Guid.NewGuid().ToString("N");
+    private string newSession = "";
+
+    public Accounts(string address)
+    {
+        this.address = address;
+    }
+
+    /// <summary>Logins need a session of the account-link service.</summary>
+    public bool UsesLink { get; set; }
+
+    /// <summary>Bodies travel enciphered after the login.</summary>
+    public bool UsesCipher { get; set; }
+
+    /// <summary>The next login makes a new account.</summary>
+    public bool IsNew { get; set; }
+
+    /// <summary>Which build of the assets the client is told to use.</summary>
+    public int PatchVersion { get; set; } = 2;
+
+    /// <summary>Cleared by a login with a wrong token, a wrong session or none.</summary>
+    public bool IsTrusted { get; private set; } = true;
+
+    internal Answer Answer(Call call) => call.Path.Split('/')[0] switch
+    {
+        "login" => Record(Login(call)),
+        "link" when call.Name == "session" => Record(new NativeSessionCreateReceiveData { nativeSessionId = session, sharedSecurityKey = SharedKey }),
+        "page" => LinkPage(call),
+        "api" => Game(call),
+        _ => new Answer(404, [], "text/plain"),
+    };
+
+    private static Answer Record(IRecord record) => new(200, Encoding.UTF8.GetBytes(Json.Write(record)));
+
+    private static T Read<T>(byte[] body) where T : class, IRecord, new() => Json.Read<T>(Encoding.UTF8.GetString(body)) ?? new T();
+
+    private IRecord Login(Call call) => call.Name switch
+    {
+        "gatein" => new GateinReceiveData
+        {
+            resource_url = address + "assets/",
+            web_url = address,
+            patch_version = PatchVersion,
+            native_token = UsesLink ? NativeToken : "",
+        },
+        "login" => Login(Read<LoginSendData>(call.Body)),
+        "getaddlinksession" => StartLink(Read<GetAddLinkSessionSendData>(call.Body)),
+        "kestrasession" => new KestraSessionReceiveData
+        {
+            native_session_id = session,
+            native_tag_name = "this device",
+            link_tag_name = linkedDevices.ContainsKey(Read<KestraSessionSendData>(call.Body).uuid) ? Tag : "",
+        },
+        _ => new RegisterReceiveData(),
+    };
+
+    private LoginReceiveData Login(LoginSendData request)
+    {
+        var token = Convert.ToBase64String(SHA1.HashData(Encoding.UTF8.GetBytes(request.uuid + NetworkSettings.TokenSuffix)));
+        IsTrusted = request.hash_token == token && (!UsesLink || request.native_session_id == session);
+        if (!IsTrusted)
+            return new LoginReceiveData { res_code = (int)SvErr.LoginPassword, res_str = "This device is not known." };
+        newSession = Guid.NewGuid().ToString("N");
+        return new LoginReceiveData
+        {
+            res_code = IsNew ? (int)SvErr.LoginNewAccount : 0,
+            regist_ok = 1,
+            sess_key = newSession,
+            api_url = address + "api",
+            resource_url = address + "assets/",
+            patch_version = PatchVersion,
+            auth_code = "auth code",
+            auth_code_one_time_key = IsNew ? newSession : "",
+            native_session_id = session,
+            native_tag_name = "this device",
+            link_tag_name = linkedDevices.ContainsKey(request.uuid) ? Tag : "",
+            is_crypt = (sbyte)(UsesCipher ? 1 : 0),
+        };
+    }
+
+    private GetAddLinkSessionReceiveData StartLink(GetAddLinkSessionSendData request)
+    {
+        var link = Guid.NewGuid().ToString("N");
+        linkSessions[link] = request.uuid;
+        return new GetAddLinkSessionReceiveData { link_session_id = link, native_session_id = session, regist_ok = 1 };
+    }
+
+    /// <summary>The page on which a person says that this device is theirs.</summary>
+    private Answer LinkPage(Call call)
+    {
+        var link = System.Web.HttpUtility.ParseQueryString(call.Query)["session"] ?? "";
+        if (call.Name == "link" && linkSessions.ContainsKey(link))
+            return Page($"<p>Is this device yours, {Tag.Replace("&", "&amp;")}?</p><a href='/page/linked?session={link}'>Yes, link it</a>");
+        if (call.Name != "linked" || !linkSessions.TryRemove(link, out var uuid))
+            return Page("<p>This page has been used already, or never was yours.</p>");
+        linkedDevices[uuid] = link;
+        return Page("<p>Linked. Go back to the game.</p>");
+    }
+
+    private static Answer Page(string text) =>
+        new(200, Encoding.UTF8.GetBytes($"<!doctype html><meta charset=utf-8><title>Account link</title><body>{text}"), "text/html; charset=utf-8");
+
+    private Answer Game(Call call)
+    {
+        var cipher = new HttpAESCrypt(UsesCipher ? SharedKey : "");
+        if (cipher.enabled && call.Body.Length > 0 && cipher.DecryptBytesToString(call.Body) is null)
+            return Error(SvErr.Generic, "The body is not enciphered.");
+        var mayOpen = IsNew && call.Name == "CreateAccount";
+        if (!mayOpen && !call.Cookie.Split(';', StringSplitOptions.TrimEntries).Contains("sk=" + newSession))
+            return Error(SvErr.NoSessionErr, "There is no such session.");
+        var text = "{}\n" + Response(call.Name) + "\n";
+        var body = cipher.enabled ? cipher.EncryptStringToBytes(text)! : Encoding.UTF8.GetBytes(text);
+        return new Answer(200, body, "text/plain", $"sk={newSession}; Path=/");
+    }
+
+    private static Answer Error(SvErr number, string text) =>
+        new(405, Encoding.UTF8.GetBytes(Json.Write(new ErrorResultReceiveData { err_no = (int)number, err_str = text })));
+
+    private static string Response(string call) => call switch
+    {
+        "Connect" or "Connect2" => Json.Write(new Connect2ReceiveData { inviteid = Inviteid }),
+        "GetOfflineUserInfo" => ReadPlayer(),
+        "GetRefundFormInfo" => Json.Write(new GetRefundFormInfoReceiveData { paypoint_num = 1200, paypoint_yen = 1500 }),
+        _ => "{}",
+    };
+
+    /// <summary>One line, as replies are made of lines.</summary>
+    private static string ReadPlayer()
+    {
+        using var stream = typeof(Accounts).Assembly.GetManifestResourceStream("player.json")!;
+        using var reader = new StreamReader(stream);
+        return Json.Write(Json.Read<GetOfflineUserInfoReceiveData>(reader.ReadToEnd()));
+    }
+}

@@ -1,0 +1,28 @@
+using System;
+using System.Linq;
+using System.Threading;
+using LocalServer;
+
+const int Port = 8421;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine("""
+        localserver [--port N] [--assets FOLDER] [--link] [--cipher] [--new]
+          --assets   serve these files as the asset server's
+          --link     ask for a session of the account-link service
+          --cipher   encipher what follows the login (needs --link)
+          --new      the login makes a new account
+        While it runs, /switch/CALL/WAY makes a call fail: /switch/Connect2/Silence, /switch/gatein/Broken, /switch/gatein/Normal.
+        """);
+    return;
+}
+
+using var server = new Server(int.Parse(Option("--port") ?? Port.ToString()), Option("--assets"));
+server.Accounts.UsesLink = args.Contains("--link");
+server.Accounts.UsesCipher = args.Contains("--cipher");
+server.Accounts.IsNew = args.Contains("--new");
+Console.WriteLine($"Listening at {server.Address}. Settings for the client:\n\n{server.ClientSettings}\n\nCtrl+C ends the server.");
+Thread.Sleep(Timeout.Infinite);
+
+string? Option(string name) => Array.IndexOf(args, name) is var place and >= 0 ? args.ElementAtOrDefault(place + 1) : null;

@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Net;
+using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace LocalServer;
+
+/// <summary>
+/// Login server, account-link service, game server and asset server in one, for this machine only. Any call can be made to
+/// fail, by <see cref="Set"/> or at the address /switch/CALL/WAY.
+/// </summary>
+public sealed class Server : IDisposable
+{
+    private readonly HttpListener listener = new();
+    private readonly CancellationTokenSource stop = new();
+    private readonly ConcurrentDictionary<string, Way> ways = new(StringComparer.OrdinalIgnoreCase);
+    private readonly ConcurrentQueue<Call> calls = new();
+    private readonly Accounts accounts;
+    private readonly string? assets;
+
+    /// <summary>Listens at once. Files under <paramref name="assets"/> are served as the asset server's.</summary>
+    public Server(int port, string? assets = null)
+    {
+        this.assets = assets is null ? null : Path.GetFullPath(assets);
+        Address = $"http://127.0.0.1:{port}/";
+        accounts = new Accounts(Address);
+        listener.Prefixes.Add(Address);
+        listener.Start();
+        _ = Listen();
+    }
+
+    public string Address { get; }
+
+    /// <summary>What the servers know and how they behave while all goes well.</summary>
+    public Accounts Accounts => accounts;
+
+    /// <summary>Every call so far but those for files.</summary>
+    public IReadOnlyCollection<Call> Calls => calls;
+
+    /// <summary>Settings for a client that is to play here.</summary>
+    public string ClientSettings => $"login_server = {Address}login\nservice_end = 9000-01-01\nlink_service = {Address}link\nlink_service_test = {Address}link";
+
+    public void Set(string call, Way way) => ways[call] = way;
+
+    public void Dispose()
+    {
+        stop.Cancel();
+        listener.Close();
+        stop.Dispose();
+    }
+
+    private async Task Listen()
+    {
+        while (!stop.IsCancellationRequested)
+        {
+            try
+            {
+                _ = Serve(await listener.GetContextAsync());
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or InvalidOperationException)
+            {
+                // The listener was closed, or one client went away before it was heard.
+            }
+        }
+    }
+
+    private async Task Serve(HttpListenerContext context)
+    {
+        try
+        {
+            var call = await Read(context.Request);
+            var way = ways.GetValueOrDefault(call.Name);
+            if (way == Way.Silence)
+                await Task.Delay(Timeout.Infinite, stop.Token);
+            if (way == Way.Lost)
+                await BreakOff(context.Response);
+            else
+                await Reply(context.Response, Answer(call, way), way == Way.Gzip);
+        }
+        catch (Exception error) when (error is HttpListenerException or OperationCanceledException or IOException or ObjectDisposedException)
+        {
+            // The client has given up, or the server ends.
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(error);
+            context.Response.Abort();
+        }
+    }
+
+    private Answer Answer(Call call, Way way)
+    {
+        if (call.Path.StartsWith("switch/", StringComparison.Ordinal))
+            return Switch(call.Path.Split('/'));
+        if (way is Way.Warning or Way.Error)
+            return new Answer((int)way, Encoding.UTF8.GetBytes("{\"err_no\":-1,\"err_str\":\"refused\"}"));
+        if (way is Way.Broken or Way.Missing)
+            return new Answer((int)way, "broken"u8.ToArray(), "text/plain");
+        if (call.Path.StartsWith("assets/", StringComparison.Ordinal))
+            return File(call.Path["assets/".Length..]);
+        calls.Enqueue(call);
+        return accounts.Answer(call);
+    }
+
+    private Answer Switch(string[] words)
+    {
+        if (words.Length != 3 || !Enum.TryParse<Way>(words[2], true, out var way))
+            return new Answer(400, Encoding.UTF8.GetBytes($"/switch/CALL/WAY, where WAY is one of {string.Join(", ", Enum.GetNames<Way>())}"), "text/plain");
+        Set(words[1], way);
+        return new Answer(200, Encoding.UTF8.GetBytes($"{words[1]}: {way}"), "text/plain");
+    }
+
+    private Answer File(string path)
+    {
+        var file = assets is null ? "" : Path.GetFullPath(Path.Combine(assets, path));
+        return assets is not null && file.StartsWith(assets + Path.DirectorySeparatorChar, StringComparison.Ordinal) && System.IO.File.Exists(file)
+            ? new Answer(200, System.IO.File.ReadAllBytes(file), "application/octet-stream")
+            : new Answer(404, [], "text/plain");
+    }
+
+    /// <summary>Promises more than it gives, since a connection that ends before the first byte still counts as an empty answer.</summary>
+    private static async Task BreakOff(HttpListenerResponse response)
+    {
+        response.ContentLength64 = 2;
+        await response.OutputStream.WriteAsync(new byte[1]);
+        response.Abort();
+    }
+
+    private static async Task<Call> Read(HttpListenerRequest request)
+    {
+        using var body = new MemoryStream();
+        await request.InputStream.CopyToAsync(body);
+        var path = request.Url!.AbsolutePath.Trim('/');
+        var name = Path.GetFileNameWithoutExtension(path);
+        return new Call(name, path, request.Url.Query, body.ToArray(), request.Headers["Cookie"] ?? "");
+    }
+
+    private static async Task Reply(HttpListenerResponse response, Answer answer, bool gzip)
+    {
+        var body = answer.Body;
+        if (gzip)
+        {
+            response.AddHeader("Content-Encoding", "gzip");
+            using var packed = new MemoryStream();
+            using (var stream = new GZipStream(packed, CompressionLevel.Fastest))
+                stream.Write(body);
+            body = packed.ToArray();
+        }
+        if (answer.Cookie is not null)
+            response.AddHeader("Set-Cookie", answer.Cookie);
+        response.StatusCode = answer.Status;
+        response.ContentType = answer.ContentType;
+        response.ContentLength64 = body.Length;
+        await response.OutputStream.WriteAsync(body);
+        response.Close();
+    }
+}
