@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Concurrent;
-using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
@@ -39,6 +38,9 @@ public sealed class Accounts
 
     /// <summary>Which build of the assets the client is told to use.</summary>
     public int PatchVersion { get; set; } = 2;
+
+    /// <summary>Follows the session's cookie in each reply.</summary>
+    public string CookieEnd { get; set; } = "; Path=/";
 
     /// <summary>Cleared by a login with a wrong token, a wrong session or none.</summary>
     public bool IsTrusted { get; private set; } = true;
@@ -132,7 +134,7 @@ public sealed class Accounts
             return Error(SvErr.NoSessionErr, "There is no such session.");
         var text = "{}\n" + Response(call.Name) + "\n";
         var body = cipher.enabled ? cipher.EncryptStringToBytes(text)! : Encoding.UTF8.GetBytes(text);
-        return new Answer(200, body, "text/plain", $"sk={newSession}; Path=/");
+        return new Answer(200, body, "text/plain", $"sk={newSession}{CookieEnd}");
     }
 
     private static Answer Error(SvErr number, string text) =>
@@ -147,10 +149,5 @@ public sealed class Accounts
     };
 
     /// <summary>One line, as replies are made of lines.</summary>
-    private static string ReadPlayer()
-    {
-        using var stream = typeof(Accounts).Assembly.GetManifestResourceStream("player.json")!;
-        using var reader = new StreamReader(stream);
-        return Json.Write(Json.Read<GetOfflineUserInfoReceiveData>(reader.ReadToEnd()));
-    }
+    private static string ReadPlayer() => Json.Write(Json.Read<GetOfflineUserInfoReceiveData>(Shipped.Read("player.json")));
 }

@@ -3,8 +3,6 @@ using System.Linq;
 using System.Threading;
 using LocalServer;
 
-const int Port = 8421;
-
 if (args.Contains("--help"))
 {
     Console.WriteLine("""
@@ -18,7 +16,7 @@ if (args.Contains("--help"))
     return;
 }
 
-using var server = new Server(int.Parse(Option("--port") ?? Port.ToString()), Option("--assets"));
+using var server = new Server(Option("--port") is { } port ? int.Parse(port) : Server.UsualPort, Option("--assets"));
 server.Accounts.UsesLink = args.Contains("--link");
 server.Accounts.UsesCipher = args.Contains("--cipher");
 server.Accounts.IsNew = args.Contains("--new");

@@ -17,6 +17,8 @@ namespace LocalServer;
 /// </summary>
 public sealed class Server : IDisposable
 {
+    public const int UsualPort = 8421;
+
     private readonly HttpListener listener = new();
     private readonly CancellationTokenSource stop = new();
     private readonly ConcurrentDictionary<string, Way> ways = new(StringComparer.OrdinalIgnoreCase);
@@ -28,7 +30,7 @@ public sealed class Server : IDisposable
     public Server(int port, string? assets = null)
     {
         this.assets = assets is null ? null : Path.GetFullPath(assets);
-        Address = $"http://127.0.0.1:{port}/";
+        Address = AddressOf(port);
         accounts = new Accounts(Address);
         listener.Prefixes.Add(Address);
         listener.Start();
@@ -44,7 +46,7 @@ public sealed class Server : IDisposable
     public IReadOnlyCollection<Call> Calls => calls;
 
     /// <summary>Settings for a client that is to play here.</summary>
-    public string ClientSettings => $"login_server = {Address}login\nservice_end = 9000-01-01\nlink_service = {Address}link\nlink_service_test = {Address}link";
+    public string ClientSettings => Shipped.Read("client.settings").Replace(AddressOf(UsualPort), Address);
 
     public void Set(string call, Way way) => ways[call] = way;
 
@@ -54,6 +56,8 @@ public sealed class Server : IDisposable
         listener.Close();
         stop.Dispose();
     }
+
+    private static string AddressOf(int port) => $"http://127.0.0.1:{port}/";
 
     private async Task Listen()
     {

@@ -172,6 +172,38 @@ public sealed class OnlineTests : IDisposable
         Assert.DoesNotContain("secret", server.Calls.Last().Cookie);
     }
 
+    /// <summary>A server that takes repeated requests gets its cookies back with each of them, and is told of a repetition.</summary>
+    [Fact]
+    public void CookiesFollowTheServersAnswers()
+    {
+        Connect();
+        PlayerData.Store!.SetMemberByName("_server_const", new ServerConstInfo { retry_request_flag_enable = 1 });
+        server.Accounts.CookieEnd = "; Expires=Wed, 21 Oct 2099 07:28:00 GMT, room=" + new string('x', 70) + "; Path=/, flag";
+        HttpClient.instance.AddCookie("sk", server.Calls.Last().Cookie.Split('=')[1].Trim(' ', ';'));
+        HttpClient.instance.AddCookie("old", "1");
+        Active();
+        Active();
+        var sent = server.Calls.Last().Cookie.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Order().ToArray();
+        Assert.Equal(2, sent.Length);
+        Assert.Equal("room=" + new string('x', 64), sent[0]);
+
+        Set("Active", Way.Silence);
+        game.Shown.Answer = _ =>
+        {
+            Set("Active", Way.Normal);
+            return true;
+        };
+        Active();
+        Assert.Contains("rf=1", server.Calls.Last().Cookie);
+
+        void Active()
+        {
+            var done = false;
+            SocialsvProtoGen.Send(new ActiveSendData(), _ => done = true);
+            Until(() => done);
+        }
+    }
+
     private static int FreePort()
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);

@@ -27,7 +27,8 @@ public class GameScreens
     public virtual bool IsAtHome => false;
 
     /// <summary>The text of an entry and number of the text table; empty when there is none.</summary>
-    public virtual string Text(string key, int number) => "";
+    public virtual string Text(string key, int number) =>
+        EngineObject.Exists(StringContainer.instance) ? StringContainer.instance.Get(key, number) : "";
 
     /// <summary>Shows a text on the system page of that name and tells when it was closed.</summary>
     public virtual void Message(string page, string text, Action? closed, string? title = null)
