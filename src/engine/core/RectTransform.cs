@@ -144,7 +144,11 @@ public sealed class RectTransform : Transform
 
     internal override void OnSwitched(bool nowOn) => Layout.MarkDirty(this);
 
-    internal override void OnChildrenChanged() => Layout.MarkDirty(this);
+    internal override void OnChildrenChanged()
+    {
+        base.OnChildrenChanged();
+        Layout.MarkDirty(this);
+    }
 
     /// <summary>Sets everything at once, below a parent whose own place is known.</summary>
     internal void SetPlace(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector3 position, Vector2 newSizeDelta)
