@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
@@ -9,39 +11,56 @@ namespace Paperlight.Packer;
 /// <summary>Draws sources into a folder of PNG files, for authors who want to see them at once.</summary>
 internal static class Program
 {
+    private const float Density = 1;
+
+    private static readonly string Usage = """
+        packer preview PUPPETS OUTPUT SOURCE...   draws .svg files, .pictures.csv tables and figures
+                                                  (puppet@pose,costume,face,crop; what is left out is the first)
+        """;
+
     private static int Main(string[] arguments)
     {
-        if (arguments is not ["preview", var puppets, var output, .. var sources])
+        if (arguments is not ["preview", var folder, var output, .. var sources])
         {
-            Console.Error.WriteLine("packer preview PUPPET-FOLDER OUTPUT-FOLDER SOURCE...");
+            Console.Error.WriteLine(Usage);
             return 2;
         }
+        Stopwatch watch = Stopwatch.StartNew();
         SourceErrors errors = new();
-        PuppetShelf shelf = new(puppets, errors);
+        PuppetShelf puppets = new(folder, errors);
+        (string Name, Func<SKBitmap?> Draw)[] pictures = [.. sources.SelectMany(source => Read(source, puppets, errors))];
         Directory.CreateDirectory(output);
-        Parallel.ForEach(sources.Where(source => source.EndsWith(".svg", StringComparison.Ordinal)), source =>
+        Parallel.ForEach(pictures, picture =>
         {
-            using SKBitmap? picture = SvgPicture.Render(source, 1, shelf, errors);
-            if (picture != null)
-                Save(picture, Path.Combine(output, Path.GetFileNameWithoutExtension(source) + ".png"));
+            using SKBitmap? drawn = picture.Draw();
+            if (drawn != null)
+                Save(drawn, Path.Combine(output, picture.Name + ".png"));
         });
-        Parallel.ForEach(sources.Where(source => source.Contains('@')), source => PreviewFigure(source, output, shelf, errors));
         foreach (SourceError error in errors.All)
             Console.Error.WriteLine(error);
+        Console.WriteLine($"{pictures.Length} pictures in {watch.Elapsed.TotalSeconds:0.0} s");
         return errors.Any ? 1 : 0;
     }
 
-    // puppet@pose,costume,face,crop
-    private static void PreviewFigure(string source, string output, PuppetShelf shelf, SourceErrors errors)
+    private static IEnumerable<(string Name, Func<SKBitmap?> Draw)> Read(string source, PuppetShelf puppets, SourceErrors errors)
+    {
+        if (source.EndsWith(PicturesTable.Extension, StringComparison.Ordinal))
+            return PicturesTable.Read(source, Density, puppets, errors)
+                .Select(row => (Path.GetFileName(row.Path), (Func<SKBitmap?>)(() => PicturesTable.Render(row, puppets, errors))));
+        if (source.Contains('@'))
+            return [(source.Replace('@', '-').Replace(',', '-'), () => DrawFigure(source, puppets, errors))];
+        return [(Path.GetFileNameWithoutExtension(source), () => SvgPicture.Render(source, Density, puppets, errors))];
+    }
+
+    private static SKBitmap? DrawFigure(string source, PuppetShelf puppets, SourceErrors errors)
     {
         string[] names = source.Split('@', 2);
         string?[] words = [.. names[1].Split(',').Select(word => word.Length > 0 ? word : null), null, null, null, null];
         Figure figure = new(names[0], words[0], words[1], words[2], words[3]);
-        if (shelf.Find(figure, source, 0, errors) is not { } puppet)
-            return;
-        SKSize size = puppet.CropOf(figure.Crop).Rect.Size;
-        using SKBitmap picture = PuppetRenderer.Render(puppet, figure, (int)size.Width, (int)size.Height);
-        Save(picture, Path.Combine(output, source.Replace('@', '-').Replace(',', '-') + ".png"));
+        if (puppets.Find(figure, source, 0, errors) is not { } puppet)
+            return null;
+        SKRect area = puppet.CropOf(figure.Crop).Rect;
+        return PuppetRenderer.Render(puppet, figure, (int)area.Width, (int)area.Height);
     }
 
     private static void Save(SKBitmap picture, string path)

@@ -19,7 +19,8 @@ public sealed record Crop(string Name, SKRect Rect, string? Within, bool OnlyFac
 public sealed record Pose(
     string Name, bool Back, IReadOnlyDictionary<string, Turn> Turns, IReadOnlyDictionary<string, string> Choices, IReadOnlySet<string> Nearest);
 
-public sealed record Face(string Name, IReadOnlyDictionary<string, string> Choices);
+/// <param name="Number">By which the game asks for the face.</param>
+public sealed record Face(string Name, int Number, IReadOnlyDictionary<string, string> Choices);
 
 public sealed record Costume(string Name, IReadOnlyDictionary<string, string> Choices);
 

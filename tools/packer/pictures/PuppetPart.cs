@@ -68,10 +68,21 @@ public sealed class PuppetPart
         return SvgSheets.Cut(root);
     }
 
+    /// <summary>How far the part reaches as it lies at rest.</summary>
+    internal SKRect Area(string costume) =>
+        Sheets(costume).Select(sheet => sheet.Shapes).OfType<SKPicture>().Select(Place).Aggregate(SKRect.Empty, SKRect.Union);
+
+    private static SKRect Place(SKPicture shapes)
+    {
+        SKRect area = shapes.CullRect;
+        area.Offset(-Margin, -Margin);
+        return area;
+    }
+
     internal void Draw(SKCanvas canvas, string costume, float lift)
     {
         foreach (SvgSheet sheet in Sheets(costume))
             if (sheet.Shapes is { } shapes)
-                Paper.Lay(canvas, sheet.Lift * lift, target => target.DrawPicture(shapes, -Margin, -Margin));
+                Paper.Lay(canvas, sheet.Lift * lift, Place(shapes), target => target.DrawPicture(shapes, -Margin, -Margin));
     }
 }

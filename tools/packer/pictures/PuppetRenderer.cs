@@ -8,18 +8,22 @@ namespace Paperlight.Packer;
 /// <summary>Draws puppets: part by part from the back to the front, with the shadows that fall between them.</summary>
 public static class PuppetRenderer
 {
-    public static SKBitmap Render(Puppet puppet, Figure figure, int width, int height)
+    /// <summary>Draws the figure's crop at a size.</summary>
+    public static SKBitmap Render(Puppet puppet, Figure figure, int width, int height) =>
+        Render(puppet, figure, puppet.CropOf(figure.Crop).Rect, width, height);
+
+    /// <summary>Draws an area of the puppet's sheet; only the face's features when the figure's crop says so.</summary>
+    public static SKBitmap Render(Puppet puppet, Figure figure, SKRect area, int width, int height)
     {
-        Crop crop = puppet.CropOf(figure.Crop);
-        if (!crop.OnlyFace)
-            return Render(puppet, figure, crop.Rect, width, height);
-        SKBitmap face = Render(puppet, figure, crop.Rect, width, height);
-        using SKBitmap bare = Render(puppet, figure with { Face = Puppet.NoFace }, crop.Rect, width, height);
-        KeepDifference(face, bare);
-        return face;
+        SKBitmap picture = RenderAll(puppet, figure, area, width, height);
+        if (!puppet.CropOf(figure.Crop).OnlyFace)
+            return picture;
+        using SKBitmap bare = RenderAll(puppet, figure with { Face = Puppet.NoFace }, area, width, height);
+        KeepDifference(picture, bare);
+        return picture;
     }
 
-    public static SKBitmap Render(Puppet puppet, Figure figure, SKRect area, int width, int height)
+    private static SKBitmap RenderAll(Puppet puppet, Figure figure, SKRect area, int width, int height)
     {
         SKBitmap bitmap = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using SKCanvas canvas = new(bitmap);
@@ -44,9 +48,9 @@ public static class PuppetRenderer
 
     /// <summary>Draws a figure that stands on a picture and casts one shadow on it.</summary>
     public static void DrawLifted(SKCanvas canvas, Puppet puppet, Figure figure, float lift) =>
-        Paper.Lay(canvas, lift, target =>
+        Paper.Lay(canvas, lift, Area(puppet, figure), target =>
         {
-            target.SaveLayer();
+            target.SaveLayer(Area(puppet, figure), null);
             Draw(target, puppet, figure);
             target.Restore();
         });
@@ -66,16 +70,28 @@ public static class PuppetRenderer
         }
 
         float lift = parts.Max(part => part.Lift) * puppet.Lift;
-        Paper.Lay(canvas, lift, target =>
+        SKRect area = Area(puppet, parts, pose, costume);
+        bool isStack = parts.Any(part => part.Sheets(costume).Count > 1);
+        Paper.Lay(canvas, lift, area, target =>
         {
-            if (parts.Any(part => part.Sheets(costume).Count > 1))
-                target.SaveLayer();
-            else
-                target.Save();
+            // The sheets of one part cast shadows on each other before they lie on the puppet.
+            if (isStack)
+                target.SaveLayer(area, null);
             DrawParts(target);
-            target.Restore();
+            if (isStack)
+                target.Restore();
         });
     }
+
+    private static SKRect Area(Puppet puppet, Figure figure)
+    {
+        Pose pose = puppet.PoseOf(figure.Pose);
+        SKRect area = Area(puppet, puppet.Shown(figure), pose, puppet.CostumeOf(figure.Costume).Name);
+        return pose.Back ? SKRect.Create(puppet.Size.Width - area.Right, area.Top, area.Width, area.Height) : area;
+    }
+
+    private static SKRect Area(Puppet puppet, IEnumerable<PuppetPart> parts, Pose pose, string costume) =>
+        parts.Select(part => puppet.Place(part.Joint, pose).MapRect(part.Area(costume))).Aggregate(SKRect.Union);
 
     // Only what the features change is kept, at full strength, so that a face laid over the bare head gives the same picture.
     private static void KeepDifference(SKBitmap picture, SKBitmap bare)

@@ -48,7 +48,8 @@ public sealed class PuppetSource
                 ReadPart(part, (string?)costume.Attribute("name"), size);
 
         Costume[] costumes = [.. ReadChoices("Costume").Select(item => new Costume(item.Name, item.Choices))];
-        Face[] faces = [.. ReadChoices("Face").Select(item => new Face(item.Name, item.Choices))];
+        Face[] faces = [.. ReadChoices("Face").Zip(_root.Elements("Face"),
+            (item, element) => new Face(item.Name, (int)(Numbers(element, "number", 1)?[0] ?? 0), item.Choices))];
         Pose[] poses = ReadPoses();
         Crop[] crops = ReadCrops();
         if (_failed)
@@ -110,7 +111,7 @@ public sealed class PuppetSource
         foreach (XElement element in _root.Elements(kind))
         {
             Dictionary<string, string> choices = read.Count > 0 ? new(read[0].Choices) : [];
-            foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name.LocalName is not ("name" or "turn" or "back" or "nearest")))
+            foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name.LocalName is not ("name" or "turn" or "back" or "nearest" or "number")))
             {
                 string group = attribute.Name.LocalName;
                 choices[group] = attribute.Value;

@@ -75,7 +75,7 @@ public sealed class SvgPicture
         foreach (SvgSheet sheet in _sheets)
         {
             if (sheet.Shapes is { } shapes)
-                Paper.Lay(canvas, sheet.Lift, target => target.DrawPicture(shapes));
+                Paper.Lay(canvas, sheet.Lift, shapes.CullRect, target => target.DrawPicture(shapes));
             else
                 DrawFigure(canvas, sheet.Figure!, puppets, errors, figure);
         }

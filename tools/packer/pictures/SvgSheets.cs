@@ -95,7 +95,16 @@ internal sealed partial class SvgSheets
         XElement drawing = new(_root.Name, _root.Attributes(), _definitions, shapes);
         // The picture stays alive with the sheet; the object around it holds nothing else that must be freed.
         SKSvg svg = new();
-        return svg.FromSvg(drawing.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidOperationException("The drawing is empty.");
+        SKPicture picture = svg.FromSvg(drawing.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidOperationException("The drawing is empty.");
+        return Trim(picture);
+    }
+
+    // Recorded with a tree, a picture knows how far its shapes reach, so that shadows cost no more than they cover.
+    private static SKPicture Trim(SKPicture picture)
+    {
+        using SKPictureRecorder recorder = new();
+        picture.Playback(recorder.BeginRecording(picture.CullRect, true));
+        return recorder.EndRecording();
     }
 
     private void AddFigure(XElement element, IReadOnlyList<XElement> ancestors)

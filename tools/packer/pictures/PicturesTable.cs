@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using SkiaSharp;
+
+namespace Paperlight.Packer;
+
+/// <summary>
+/// Reads tables that make many pictures from puppets, one a row: path, puppet, pose, costume, face, crop, size and setting.
+/// The face "*" stands for every face of the puppet, whose number takes the place of "{face}" in the path.
+/// </summary>
+public sealed class PicturesTable
+{
+    public const string Extension = ".pictures.csv";
+
+    private static readonly string[] Columns = ["path", "puppet", "pose", "costume", "face", "crop", "size", "setting"];
+
+    private readonly string _path;
+    private readonly float _density;
+    private readonly PuppetShelf _puppets;
+    private readonly SourceErrors _errors;
+    private readonly Dictionary<string, SvgPicture?> _settings = [];
+    private readonly List<PictureRow> _rows = [];
+
+    private PicturesTable(string path, float density, PuppetShelf puppets, SourceErrors errors) =>
+        (_path, _density, _puppets, _errors) = (path, density, puppets, errors);
+
+    /// <param name="path">The table. Its settings are drawings whose paths count from its folder.</param>
+    /// <param name="density">Pixels for each unit of the screen.</param>
+    public static IReadOnlyList<PictureRow> Read(string path, float density, PuppetShelf puppets, SourceErrors errors)
+    {
+        PicturesTable table = new(path, density, puppets, errors);
+        string[] lines = File.ReadAllLines(path);
+        if (lines.Length == 0 || !Split(lines[0]).SequenceEqual(Columns))
+            errors.Add(path, 1, $"the first line must be \"{string.Join(',', Columns)}\"");
+        else
+            for (int i = 1; i < lines.Length; i++)
+                table.ReadLine(Split(lines[i]), i + 1);
+        return table._rows;
+    }
+
+    /// <summary>Draws a row's picture.</summary>
+    public static SKBitmap? Render(PictureRow row, PuppetShelf puppets, SourceErrors errors)
+    {
+        if (row.Setting is { } setting)
+            return setting.Render(row.Place.Width, row.Place.Height, puppets, errors, row.Figure);
+        return puppets.Get(row.Figure.Puppet) is { } puppet
+            ? PuppetRenderer.Render(puppet, row.Figure, row.Place.Area, row.Place.Width, row.Place.Height)
+            : null;
+    }
+
+    private static string[] Split(string line) => line.Split(',', StringSplitOptions.TrimEntries);
+
+    private void ReadLine(string[] cells, int line)
+    {
+        if (cells is [""] || cells[0].StartsWith('#'))
+            return;
+        if (cells.Length != Columns.Length)
+        {
+            _errors.Add(_path, line, $"a row has {Columns.Length} cells, not {cells.Length}");
+            return;
+        }
+        string? Cell(int index) => cells[index].Length > 0 ? cells[index] : null;
+        bool allFaces = cells[4] == "*";
+        Figure figure = new(cells[1], Cell(2), Cell(3), allFaces ? null : Cell(4), Cell(5));
+        if (_puppets.Find(figure, _path, line, _errors) is not { } puppet)
+            return;
+        if (ReadPlace(puppet, puppet.CropOf(figure.Crop), cells[6]) is not { } place)
+            _errors.Add(_path, line, $"\"{cells[6]}\" must be a size like 128x128, or how large one unit of the puppet becomes");
+        else if (!allFaces)
+            Add(new PictureRow(cells[0], figure, place, Setting(Cell(7)), line));
+        else
+            foreach (Face face in puppet.Faces)
+                Add(new PictureRow(cells[0].Replace("{face}", face.Number.ToString("D2", CultureInfo.InvariantCulture), StringComparison.Ordinal),
+                    figure with { Face = face.Name }, place, Setting(Cell(7)), line));
+    }
+
+    private PicturePlace? ReadPlace(Puppet puppet, Crop crop, string size)
+    {
+        string[] sides = size.Split('x');
+        if (sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0)
+            return PicturePlace.Fitted(crop, (int)MathF.Round(width * _density), (int)MathF.Round(height * _density));
+        if (!float.TryParse(size, CultureInfo.InvariantCulture, out float scale) || scale <= 0)
+            return null;
+        return PicturePlace.Scaled(crop, crop.Within == null ? null : puppet.CropOf(crop.Within), scale * _density);
+    }
+
+    private void Add(PictureRow row)
+    {
+        if (_rows.Exists(other => other.Path == row.Path))
+            _errors.Add(_path, row.Line, $"the picture \"{row.Path}\" is there twice");
+        _rows.Add(row);
+    }
+
+    private SvgPicture? Setting(string? name)
+    {
+        if (name == null)
+            return null;
+        if (!_settings.TryGetValue(name, out SvgPicture? setting))
+            _settings[name] = setting = SvgPicture.Load(Path.Combine(Path.GetDirectoryName(_path) ?? "", name), _errors);
+        return setting;
+    }
+}
