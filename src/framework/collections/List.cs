@@ -170,7 +170,8 @@ public class List<T> : IEnumerable<T>
         count == 0 ? -1 : FindIndex(in v, idx, len > 0 ? len : count - idx);
 
     /// <summary>Sorts in place; elements that compare equal keep their order.</summary>
-    public void Sort(IComparer<T>? comparer = null) => MergeSort.Sort(datas.AsSpan(0, count), comparer ?? Comparer<T>.Default);
+    public void Sort(IComparer<T>? comparer = null) =>
+        MergeSort.Sort(datas.AsSpan(0, count), (comparer ?? Comparer<T>.Default).Compare);
 
     /// <summary>Walks the live list: what is added on the way is visited too.</summary>
     public Enumerator GetEnumerator() => new(this);

@@ -1,29 +1,28 @@
 using System;
 using System.Buffers;
-using System.Collections.Generic;
 using System.Runtime.CompilerServices;
 
 namespace Quarn.Collections;
 
 /// <summary>
-/// A stable sort in place. Should the comparer throw, every element is still there, in some order.
+/// A stable sort in place. Should the comparison throw, every element is still there, in some order.
 /// </summary>
 internal static class MergeSort
 {
     private const int ShortRun = 16;
 
-    public static void Sort<T, C>(Span<T> items, C comparer) where C : IComparer<T>
+    public static void Sort<T>(Span<T> items, Comparison<T> compare)
     {
         if (items.Length <= ShortRun)
         {
-            InsertionSort(items, comparer);
+            InsertionSort(items, compare);
             return;
         }
 
-        T[] scratch = ArrayPool<T>.Shared.Rent(items.Length / 2);
+        T[] scratch = ArrayPool<T>.Shared.Rent(items.Length);
         try
         {
-            Sort(items, scratch, comparer);
+            Sort(items, scratch, compare);
         }
         finally
         {
@@ -31,28 +30,28 @@ internal static class MergeSort
         }
     }
 
-    private static void Sort<T, C>(Span<T> items, T[] scratch, C comparer) where C : IComparer<T>
+    private static void Sort<T>(Span<T> items, T[] scratch, Comparison<T> compare)
     {
         if (items.Length <= ShortRun)
         {
-            InsertionSort(items, comparer);
+            InsertionSort(items, compare);
             return;
         }
 
         int middle = items.Length / 2;
-        Sort(items[..middle], scratch, comparer);
-        Sort(items[middle..], scratch, comparer);
-        if (comparer.Compare(items[middle - 1], items[middle]) > 0)
-            Merge(items, middle, scratch, comparer);
+        Sort(items[..middle], scratch, compare);
+        Sort(items[middle..], scratch, compare);
+        if (compare(items[middle - 1], items[middle]) > 0)
+            Merge(items, middle, scratch, compare);
     }
 
-    private static void InsertionSort<T, C>(Span<T> items, C comparer) where C : IComparer<T>
+    private static void InsertionSort<T>(Span<T> items, Comparison<T> compare)
     {
         for (int i = 1; i < items.Length; i++)
         {
             var moved = items[i];
             int place = i;
-            while (place > 0 && comparer.Compare(items[place - 1], moved) > 0)
+            while (place > 0 && compare(items[place - 1], moved) > 0)
                 place--;
             if (place == i)
                 continue;
@@ -61,23 +60,15 @@ internal static class MergeSort
         }
     }
 
-    /// <summary>Merges two sorted halves. The left one waits in the scratch array, so the gap always fits what is left of it.</summary>
-    private static void Merge<T, C>(Span<T> items, int middle, T[] scratch, C comparer) where C : IComparer<T>
+    /// <summary>Merges two sorted halves. Nothing moves before the last comparison is made.</summary>
+    private static void Merge<T>(Span<T> items, int middle, T[] scratch, Comparison<T> compare)
     {
-        var left = scratch.AsSpan(0, middle);
-        items[..middle].CopyTo(left);
-        int at = 0, fromLeft = 0, fromRight = middle;
-        try
-        {
-            while (fromLeft < middle && fromRight < items.Length)
-            {
-                bool isLeftNext = comparer.Compare(left[fromLeft], items[fromRight]) <= 0;
-                items[at++] = isLeftNext ? left[fromLeft++] : items[fromRight++];
-            }
-        }
-        finally
-        {
-            left[fromLeft..].CopyTo(items[at..]);
-        }
+        var merged = scratch.AsSpan(0, items.Length);
+        int at = 0, left = 0, right = middle;
+        while (left < middle && right < items.Length)
+            merged[at++] = compare(items[left], items[right]) <= 0 ? items[left++] : items[right++];
+
+        items[left..middle].CopyTo(items[at..]);
+        merged[..at].CopyTo(items);
     }
 }

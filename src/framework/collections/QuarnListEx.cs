@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 
 namespace Quarn.Collections;
@@ -74,7 +73,7 @@ public static class QuarnListEx
 
     /// <summary>Sorts in place; elements that compare equal keep their order.</summary>
     public static void Sort<T>(this List<T> list, Comparison<T> comparison) =>
-        MergeSort.Sort(list.datas.AsSpan(0, list.Count), new Comparer<T>(comparison));
+        MergeSort.Sort(list.datas.AsSpan(0, list.Count), comparison);
 
     /// <summary>Adds up in the selector's own type; integers wrap.</summary>
     public static N Sum<T, N>(this List<T> list, Func<T, N> selector) where N : INumber<N>
@@ -96,11 +95,5 @@ public static class QuarnListEx
         }
 
         return -1;
-    }
-
-    /// <summary>A structure, so that sorting allocates nothing.</summary>
-    private readonly struct Comparer<T>(Comparison<T> comparison) : IComparer<T>
-    {
-        public int Compare(T? x, T? y) => comparison(x!, y!);
     }
 }

@@ -19,15 +19,13 @@ public static class SceneObjectPool<T> where T : Component, IPoolableSceneObject
     /// </summary>
     public static T? Get(EngineObject? master, SceneObject? template, Transform? parent = null)
     {
-        if (free.Take() is { } v)
-        {
-            if (parent != null)
-                v.Transform.SetParent(parent, false);
-            v.SceneObject.SetActive(true);
-            return v;
-        }
-
-        return master == null || template == null ? null : EngineObject.Instantiate(template, parent).Get<T>();
+        var v = free.Take();
+        if (v == null)
+            return master == null || template == null ? null : EngineObject.Instantiate(template, parent).Get<T>();
+        if (parent != null)
+            v.Transform.SetParent(parent, false);
+        v.SceneObject.SetActive(true);
+        return v;
     }
 
     /// <summary>Takes the object back; the caller's reference becomes null.</summary>
