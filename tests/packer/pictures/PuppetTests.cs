@@ -96,6 +96,7 @@ public sealed class PuppetTests : SourceFolder
     [InlineData("a,dolly,,,,head,9x9,", "t.pictures.csv:2: there is no puppet \"dolly\"")]
     [InlineData("a,doll,jump,,,head,9x9,", "t.pictures.csv:2: the puppet \"doll\" has no pose \"jump\"")]
     [InlineData("a,doll,,,,head,large,", "t.pictures.csv:2: \"large\" must be a size like 128x128, or how large one unit of the puppet becomes")]
+    [InlineData("a,,,,,,9x9,", "t.pictures.csv:2: a row without a puppet needs a setting and a size like 128x128")]
     [InlineData("a,doll,,,,head,9x9,\na,doll,,,,head,9x9,", "t.pictures.csv:3: the picture \"a\" is there twice")]
     public void A_wrong_row_is_refused_at_its_line(string row, string message)
     {

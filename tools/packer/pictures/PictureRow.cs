@@ -5,9 +5,10 @@ namespace Paperlight.Packer;
 
 /// <summary>One picture of a table: a figure by itself, or in a setting.</summary>
 /// <param name="Path">The picture's asset path.</param>
+/// <param name="Figure">Who is in it; none when the setting is all of it.</param>
 /// <param name="Place">What it shows of the puppet, and how large it is on the screen.</param>
 /// <param name="Setting">The drawing in which the figure stands; none for a cut-out.</param>
-public sealed record PictureRow(string Path, Figure Figure, PicturePlace Place, SvgPicture? Setting, int Line);
+public sealed record PictureRow(string Path, Figure? Figure, PicturePlace Place, SvgPicture? Setting, int Line);
 
 /// <summary>An area of a puppet's sheet and the size at which it is drawn.</summary>
 public readonly record struct PicturePlace(SKRect Area, int Width, int Height, SKPoint Offset)

@@ -46,8 +46,8 @@ public sealed class PicturesTable
     {
         if (row.Setting is { } setting)
             return setting.Render(row.Place.Width, row.Place.Height, puppets, errors, row.Figure);
-        return puppets.Get(row.Figure.Puppet) is { } puppet
-            ? PuppetRenderer.Render(puppet, row.Figure, row.Place.Area, row.Place.Width, row.Place.Height)
+        return row.Figure is { } figure && puppets.Get(figure.Puppet) is { } puppet
+            ? PuppetRenderer.Render(puppet, figure, row.Place.Area, row.Place.Width, row.Place.Height)
             : null;
     }
 
@@ -63,6 +63,11 @@ public sealed class PicturesTable
             return;
         }
         string? Cell(int index) => cells[index].Length > 0 ? cells[index] : null;
+        if (Cell(1) == null)
+        {
+            ReadDrawing(cells, line);
+            return;
+        }
         bool allFaces = cells[4] == "*";
         Figure figure = new(cells[1], Cell(2), Cell(3), allFaces ? null : Cell(4), Cell(5));
         if (_puppets.Find(figure, _path, line, _errors) is not { } puppet)
@@ -77,11 +82,27 @@ public sealed class PicturesTable
                     figure with { Face = face.Name }, place, Setting(Cell(7)), line));
     }
 
+    // A row without a puppet shows a drawing in another size.
+    private void ReadDrawing(string[] cells, int line)
+    {
+        if (cells[7].Length == 0 || ReadSize(cells[6]) is not { } size)
+            _errors.Add(_path, line, "a row without a puppet needs a setting and a size like 128x128");
+        else
+            Add(new PictureRow(cells[0], null, new PicturePlace(default, size.Width, size.Height, default), Setting(cells[7]), line));
+    }
+
+    private SKSizeI? ReadSize(string text)
+    {
+        string[] sides = text.Split('x');
+        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0
+            ? new SKSizeI((int)MathF.Round(width * _density), (int)MathF.Round(height * _density))
+            : null;
+    }
+
     private PicturePlace? ReadPlace(Puppet puppet, Crop crop, string size)
     {
-        string[] sides = size.Split('x');
-        if (sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0)
-            return PicturePlace.Fitted(crop, (int)MathF.Round(width * _density), (int)MathF.Round(height * _density));
+        if (ReadSize(size) is { } fixedSize)
+            return PicturePlace.Fitted(crop, fixedSize.Width, fixedSize.Height);
         if (!float.TryParse(size, CultureInfo.InvariantCulture, out float scale) || scale <= 0)
             return null;
         return PicturePlace.Scaled(crop, crop.Within == null ? null : puppet.CropOf(crop.Within), scale * _density);
