@@ -41,6 +41,7 @@ public sealed class PuppetSource
             ReadJoint(joint, null);
         SKSize size = ReadSize();
         ReadColors();
+        CheckShapes(_root.Elements("Definitions"), null);
         foreach (XElement part in _root.Elements("Part"))
             ReadPart(part, null, size);
         foreach (XElement costume in _root.Elements("Costume"))
@@ -97,11 +98,16 @@ public sealed class PuppetSource
             Fail(element, $"there is no joint \"{joint}\"");
         if (!Enum.TryParse((string?)element.Attribute("side") ?? "front", true, out PartSide side))
             Fail(element, "side is front, back or both");
-        if (_colors.Count > 0)
-            SvgSource.Check(_path, element.Descendants(), _ids, _colors.GetValueOrDefault(costume ?? "") ?? _colors.Values.First(), _errors);
+        CheckShapes([element], costume);
         XElement[] definitions = [.. _root.Elements("Definitions").Select(found => new XElement("defs", found.Elements()))];
         _parts.Add(new PuppetPart(Name(element), joint, costume, side, (int)(Numbers(element, "layer", 1)?[0] ?? 0), (float?)element.Attribute("lift") ?? 1,
             name => PuppetPart.Draw(definitions, element, _colors[name], size)));
+    }
+
+    private void CheckShapes(IEnumerable<XElement> holders, string? costume)
+    {
+        if (_colors.Count > 0)
+            SvgSource.Check(_path, holders.Descendants(), _ids, _colors.GetValueOrDefault(costume ?? "") ?? _colors.Values.First(), _errors);
     }
 
     /// <summary>Reads choices of parts; what one leaves open is as in the first of its kind.</summary>

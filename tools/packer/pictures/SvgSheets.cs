@@ -93,8 +93,7 @@ internal sealed partial class SvgSheets
     private SKPicture Draw(IEnumerable<XElement> shapes)
     {
         XElement drawing = new(_root.Name, _root.Attributes(), _definitions, shapes);
-        // The picture stays alive with the sheet; the object around it holds nothing else that must be freed.
-        SKSvg svg = new();
+        using SKSvg svg = new();
         SKPicture picture = svg.FromSvg(drawing.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidOperationException("The drawing is empty.");
         return Trim(picture);
     }
