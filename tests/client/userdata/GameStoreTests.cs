@@ -58,6 +58,20 @@ public sealed class GameStoreTests : IDisposable
         Assert.Equal((3, StoryState.Open), (store.user_story.Count, store.user_story.datas[0].state));
     }
 
+    [Theory]
+    [InlineData(400010101, 0, false)]
+    [InlineData(400010101, 1, true)]
+    [InlineData(400010102, 0, true)]
+    [InlineData(1100010101, 0, true)]
+    public void AnExtraChapterWaitsForTheQuizOnItsStory(int story, sbyte isTaken, bool isOpen)
+    {
+        var quiz = new GetEventNowQuizStoryidReceiveData { storyid = story == 400010102 ? 400010101 : story, is_challenged_quiz = isTaken };
+        PlayerDataHooks.eventNowQuizStoryIdInfo = () => quiz;
+        Assert.Equal(isOpen, UserStoryInfoEx.IsOpenExtra(new UserStoryInfo { storyid = story }, out var reasons));
+        Assert.Equal((1, isOpen), (reasons.Count, reasons.datas[0] is null));
+        PlayerDataHooks.eventNowQuizStoryIdInfo = null;
+    }
+
     [Fact]
     public void TheExperienceBeforeAChangeIsKeptByCard()
     {

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Text;
 
 namespace Generators.Wire;
 
@@ -127,26 +126,25 @@ public sealed class Schema
     private sealed class Parser
     {
         private readonly Schema schema;
-        private readonly List<string> words;
+        private readonly SchemaWords words;
         private string currentNamespace = "";
-        private int at;
 
         public Parser(Schema schema, string text)
         {
             this.schema = schema;
-            words = Split(text);
+            words = new SchemaWords(text);
         }
 
         public void Run()
         {
-            while (at < words.Count)
+            while (!words.IsEnd)
             {
-                switch (Next())
+                switch (words.Next())
                 {
-                    case "namespace": currentNamespace = Next(); break;
+                    case "namespace": currentNamespace = words.Next(); break;
                     case "enum": ReadEnum(); break;
-                    case "record": ReadRecord(Next()); break;
-                    case "server": schema.Servers.Add(new Server { Name = Next() }); break;
+                    case "record": ReadRecord(words.Next()); break;
+                    case "server": schema.Servers.Add(new Server { Name = words.Next() }); break;
                     case "call": ReadCall(isFrame: false); break;
                     case "frame": ReadCall(isFrame: true); break;
                     case "table": ReadTable(); break;
@@ -157,16 +155,16 @@ public sealed class Schema
 
         private void ReadEnum()
         {
-            var type = new EnumType { Name = Next() };
+            var type = new EnumType { Name = words.Next() };
             var number = 0;
-            Expect("{");
-            while (!Take("}"))
+            words.Expect("{");
+            while (!words.Take("}"))
             {
-                var name = Next();
-                if (Take("="))
-                    number = int.Parse(Next());
+                var name = words.Next();
+                if (words.Take("="))
+                    number = int.Parse(words.Next());
                 type.Members.Add((name, number++));
-                Take(",");
+                words.Take(",");
             }
             schema.Enums.Add(type);
             schema.enumNames.Add(type.Name);
@@ -177,8 +175,8 @@ public sealed class Schema
             var record = new RecordType { Namespace = currentNamespace, Name = name };
             if (hasFields)
             {
-                Expect("{");
-                while (!Take("}"))
+                words.Expect("{");
+                while (!words.Take("}"))
                     ReadFields(record.Fields);
             }
             schema.Add(record);
@@ -186,83 +184,30 @@ public sealed class Schema
 
         private void ReadFields(List<Field> fields)
         {
-            var type = Next();
-            while (!Take(";") && words[at] != "}")
-            {
-                foreach (var name in Expand(Next()))
-                    fields.Add(new Field(type, name));
-            }
+            var type = words.Next();
+            while (!words.Take(";") && !words.IsNext("}"))
+                fields.AddRange(SchemaWords.Expand(words.Next()).Select(name => new Field(type, name)));
         }
 
         private void ReadCall(bool isFrame)
         {
-            var call = new Call { Number = int.Parse(Next()), Name = Next(), IsFrame = isFrame };
-            ReadRecord(call.Name + "SendData", Take("send"));
-            ReadRecord(call.Name + "ReceiveData", Take("receive"));
+            var call = new Call { Number = int.Parse(words.Next()), Name = words.Next(), IsFrame = isFrame };
+            ReadRecord(call.Name + "SendData", words.Take("send"));
+            ReadRecord(call.Name + "ReceiveData", words.Take("receive"));
             schema.Servers.Last().Calls.Add(call);
         }
 
         private void ReadTable()
         {
-            var table = new Table { Name = Next() };
-            Expect("of");
-            table.Row = Next();
-            if (Take("by"))
+            var table = new Table { Name = words.Next() };
+            words.Expect("of");
+            table.Row = words.Next();
+            if (words.Take("by"))
             {
-                while (at < words.Count && words[at] is not ("table" or "record"))
-                    table.Keys.Add(Next());
+                while (!words.IsEnd && !words.IsNext("table") && !words.IsNext("record"))
+                    table.Keys.Add(words.Next());
             }
             schema.Tables.Add(table);
-        }
-
-        /// <summary>rank1..3 gives rank1, rank2 and rank3.</summary>
-        private static IEnumerable<string> Expand(string name)
-        {
-            var dots = name.IndexOf("..", StringComparison.Ordinal);
-            if (dots < 0)
-                return new[] { name };
-            var stem = name.Substring(0, dots - 1);
-            return Enumerable.Range(1, int.Parse(name.Substring(dots + 2))).Select(number => stem + number);
-        }
-
-        private string Next() => at < words.Count ? words[at++] : throw new FormatException("the file ends inside a declaration");
-
-        private bool Take(string word)
-        {
-            var found = at < words.Count && words[at] == word;
-            if (found)
-                at++;
-            return found;
-        }
-
-        private void Expect(string word)
-        {
-            if (!Take(word))
-                throw new FormatException($"{word} is missing after {string.Join(" ", words.Take(at).Skip(at - 3))}");
-        }
-
-        private static List<string> Split(string text)
-        {
-            var words = new List<string>();
-            foreach (var line in text.Split('\n'))
-            {
-                var word = new StringBuilder();
-                foreach (var letter in line.Split('#')[0] + " ")
-                {
-                    var isMark = "{};,=".IndexOf(letter) >= 0;
-                    if (!isMark && !char.IsWhiteSpace(letter))
-                    {
-                        word.Append(letter);
-                        continue;
-                    }
-                    if (word.Length > 0)
-                        words.Add(word.ToString());
-                    word.Clear();
-                    if (isMark)
-                        words.Add(letter.ToString());
-                }
-            }
-            return words;
         }
     }
 }

@@ -54,6 +54,11 @@ public class GameScreens
     {
     }
 
+    /// <summary>Opens the profile of another player.</summary>
+    public virtual void OpenProfile(int userid)
+    {
+    }
+
     /// <summary>Goes back to the home page without fading.</summary>
     public virtual void BackToHome(Action arrived) => arrived();
 

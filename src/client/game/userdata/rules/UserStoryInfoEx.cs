@@ -4,7 +4,7 @@ using Quarn.Collections;
 namespace Paperlight;
 
 /// <summary>What a row of the player's stories says. Every story that the data holds counts as open and as cleared.</summary>
-public static partial class UserStoryInfoEx
+public static class UserStoryInfoEx
 {
     private const int AllSubgoals = 15;
 
@@ -20,6 +20,18 @@ public static partial class UserStoryInfoEx
 
     /// <inheritdoc cref="IsOpen(UserStoryInfo, out List{string?})"/>
     public static bool IsOpenMemories(UserStoryInfo info, out List<string?> open_condition_texts) => IsOpen(info, out open_condition_texts);
+
+    /// <summary>The extra chapter of a story from the past stays closed while a quiz on that story waits for the player.</summary>
+    public static bool IsOpenExtra(UserStoryInfo info, out List<string?> open_condition_texts)
+    {
+        var quiz = PlayerDataHooks.eventNowQuizStoryIdInfo?.Invoke();
+        var isPending = quiz is { storyid: > 0, is_challenged_quiz: <= 0 } && quiz.storyid == info.storyid;
+        if (!isPending || StoryId.GetStoryType(info.storyid) == (int)StoryType.Reproduce)
+            return IsOpen(info, out open_condition_texts);
+        open_condition_texts = new List<string?>();
+        open_condition_texts.Add(Utility.Text("memories_extra", 1));
+        return false;
+    }
 
     public static bool IsClear(UserStoryInfo info) => true;
 

@@ -1,12 +1,24 @@
 using System;
 using Engine;
 using proto;
+using Qel;
 
 namespace Paperlight;
 
 /// <summary>The game's store: tells the managers that own the data what changed. Whatever they do, the data is merged.</summary>
 public class DiffResultDataManager : DiffResultDataManagerGen
 {
+    /// <summary>Creates the player's data and asks the server for all of it. Nothing happens when it exists already.</summary>
+    public static void EnableDiff(SocialsvProtoGen.RecvSuccessCallback<GetOnceDiffResultAll2ReceiveData>? recv_success_cb,
+        SocialsvProtoGen.RecvWarningCallback? recv_warning_cb)
+    {
+        Network.isoc?.EnableDiff<DiffResultDataManager>(data =>
+        {
+            recv_success_cb?.Invoke(data);
+            PlayerDataHooks.ClearAddedStory?.Invoke();
+        }, recv_warning_cb);
+    }
+
     protected override void OnDiffUserReceive(DiffUser diff)
     {
         if (UserManager.isValid)

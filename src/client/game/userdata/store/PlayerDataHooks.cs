@@ -1,11 +1,12 @@
 using System;
+using Engine;
 using proto;
 using Quarn.Collections;
 
 namespace Paperlight;
 
 /// <summary>
-/// What the player's data tells the managers that stand on it, under the names of their own operations. Each manager sets
+/// What the player's data tells and asks the managers that stand on it, under the names of their own operations. Each manager sets
 /// its hooks when it is created and clears them when it goes; a hook that nobody set is passed over.
 /// </summary>
 public static class PlayerDataHooks
@@ -51,4 +52,19 @@ public static class PlayerDataHooks
 
     /// <summary>The story manager's: forgets the stories added so far.</summary>
     public static Action? ClearAddedStory { get; set; }
+
+    /// <summary>The story manager's: takes up the stories that the home page is to announce.</summary>
+    public static Action<GetHome2_2ReceiveData>? CreateUnlockStoryAnnounceList { get; set; }
+
+    /// <summary>The quiz manager's: its last answer about the quiz that is open now.</summary>
+    public static Func<GetEventNowQuizStoryidReceiveData?>? eventNowQuizStoryIdInfo { get; set; }
+
+    /// <summary>The card manager's: whether the player's card of that id has reached its limit.</summary>
+    public static Func<int, bool>? IsLimitBreakMax { get; set; }
+
+    /// <summary>The home manager's: an empty table of what a character says.</summary>
+    public static Func<UserManager.ICharaReactionData>? CreateCharaReactionData { get; set; }
+
+    /// <summary>The interface manager's: loads a picture from the web, or gives null when that fails.</summary>
+    public static Action<string, Action<Texture?>>? LoadTextureFromURL { get; set; }
 }

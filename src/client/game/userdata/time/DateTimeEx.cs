@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Paperlight;
 
 /// <summary>Dates as the game writes them, the same on every machine.</summary>
-public static partial class DateTimeEx
+public static class DateTimeEx
 {
     private static CultureInfo? cacheCultureInfo;
 
@@ -12,6 +12,10 @@ public static partial class DateTimeEx
     public static CultureInfo CultureInfo => cacheCultureInfo ??= MakeCulture();
 
     public static string GetString(DateTime date, string format) => date.ToString(format, CultureInfo);
+
+    /// <summary>With one of the text table's formats.</summary>
+    public static string GetString(DateTime date, int format_no) =>
+        StringContainer.instance == null ? "" : GetString(date, StringContainer.instance.Get("event_deadline_format", format_no));
 
     /// <summary>Reads a date and time as servers write them.</summary>
     internal static bool TryRead(string? text, out DateTime time) =>

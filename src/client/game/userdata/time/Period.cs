@@ -3,7 +3,7 @@ using System;
 namespace Paperlight;
 
 /// <summary>A stretch of time in Unix seconds, open from its start up to its end. A time of 0 or below is not set.</summary>
-internal readonly record struct Period(long Start, long End)
+internal readonly partial record struct Period(long Start, long End)
 {
     public bool IsSet => Start > 0 || End > 0;
 

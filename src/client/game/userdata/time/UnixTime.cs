@@ -27,5 +27,7 @@ public static class UnixTime
     /// <summary>A wall-clock time of the server's zone back to UTC.</summary>
     public static DateTime FromJapanToUnixDateTime(DateTime t) => SvTime.Shift(t, -SvTime.ServerOffset);
 
+    public static string AgoTextFromUnixTime(long unix_time) => TimeSpanEx.AgoText(SvTime.Now - FromUnixTime(unix_time));
+
     private static DateTime Utc(long unix_time) => UnixEpoch.AddSeconds(Math.Clamp(unix_time, MinUnixTime, MaxUnixTime));
 }

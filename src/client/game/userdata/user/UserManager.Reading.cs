@@ -1,5 +1,8 @@
 using System;
+using System.Globalization;
+using Engine;
 using proto;
+using Qel;
 
 namespace Paperlight;
 
@@ -19,6 +22,28 @@ public partial class UserManager
     public int userTitle => status?.select_user_titleid ?? 0;
 
     public int userTitleParam => status?.select_user_title_param ?? 0;
+
+    /// <summary>The id that other players know this one by, as stored on this machine.</summary>
+    public int playerID =>
+        int.TryParse(Preferences.GetText(USER_ID_KEY, "0"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    /// <summary>Points bought with money; which shop counts depends on how the player logged in.</summary>
+    public long chargesPaypoint => (Network.ilogin, userinfo) switch
+    {
+        (null, _) or (_, null) => 0,
+        ({ isKestra: true }, { } user) => user.paypoint_kestra_ref,
+        (_, { } user) => (long)user.paypoint_appstore + user.paypoint_googleplay,
+    };
+
+    /// <summary>Points that the game gave away.</summary>
+    public long freePaypoint => (Network.ilogin, userinfo) switch
+    {
+        (null, _) or (_, null) => 0,
+        ({ isKestra: true }, { } user) => user.paypoint_kestra_free_ref,
+        (_, { } user) => (long)user.paypoint_appstore_free + user.paypoint_googleplay_free + user.paypoint_free,
+    };
+
+    public long paypoint => chargesPaypoint + freePaypoint;
 
     public long money => GetMoney(RewardType.Money);
 
@@ -75,6 +100,17 @@ public partial class UserManager
 
     public long GetMoney(RewardType type, int param = 0) =>
         UserMoneyInfoListEx.FindMoenyByRewardType(PlayerData.Store?.user_money, type, param)?.num ?? 0;
+
+    /// <summary>The money that breaks this card's limits.</summary>
+    public RewardType GetMoneyLimitBreakPieceTypeByCardID(int cardid)
+    {
+        var isAssist = CardId.IsAssist(cardid);
+        if (CardId.IsFestivalChara(cardid))
+            return isAssist ? RewardType.MoneyLimitBreakPieceAssistFestival : RewardType.MoneyLimitBreakPieceBattleFestival;
+        if (CardId.IsShopLimitedChara(cardid))
+            return isAssist ? RewardType.MoneyLimitBreakPieceAssistShopLimited : RewardType.MoneyLimitBreakPieceBattleShopLimited;
+        return isAssist ? RewardType.MoneyLimitBreakPieceAssist : RewardType.MoneyLimitBreakPieceBattle;
+    }
 
     /// <summary>As last told, without what came back since.</summary>
     public int GetLimitedPoint(LimitedPointType type, int param) => FindPoint(type, param)?.point ?? 0;

@@ -1,5 +1,6 @@
 using System;
 using proto;
+using Qel;
 
 namespace Paperlight;
 
@@ -33,6 +34,24 @@ public partial class UserManager
 
     public void SendDeleteUser(Action? cb, SocialsvProtoGen.RecvWarningCallback? cb_warning) =>
         SocialsvProtoGen.Send(new DeleteUserSendData { name = username }, _ => cb?.Invoke(), cb_warning);
+
+    /// <summary>Sends nothing: the profile is kept on this machine. Nothing happens while the game returns to the home page.</summary>
+    public void SendGetMyUserProfileSend(Action<GetUserProfileReceiveData?>? cb, SocialsvProtoGen.RecvWarningCallback? cb_warning)
+    {
+        if (GameManager.isValid && GameManager.instance.IsHomeReturn())
+            return;
+        userProfile = OfflineManager.isValid ? OfflineManager.instance.userProfile : null;
+        cb?.Invoke(userProfile);
+    }
+
+    /// <summary>Gives the account a login of its own: the key is both name and password.</summary>
+    public void RegisterAccount(string key, Action cb)
+    {
+        if (Network.isValid)
+            Network.instance.RegisterAccount(userID, cb, key, key);
+    }
+
+    public void OpenOtherProfile(int userid) => GameScreens.Current.OpenProfile(userid);
 
     public void SendGetInviteFriendTop(Action<GetInviteFriendTopReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? warning_cb)
     {

@@ -47,12 +47,14 @@ public partial class UserManager : SceneSingleton<UserManager>
     {
         userinfo = PlayerData.Store?.user;
         onUserData.Invoke();
+        charaMainReactionData?.Load(GetMainCharaID(), null);
     }
 
     public void OnDiffUserStatusReceive(DiffUserStatus diff)
     {
         status = PlayerData.Store?.user_status;
         onUserData.Invoke();
+        RefreshMeetReactions();
     }
 
     public void OnDiffUserMoneyReceive(DiffUserMoney diff) => onUserData.Invoke();
@@ -78,6 +80,8 @@ public partial class UserManager : SceneSingleton<UserManager>
     protected override void OnCreated()
     {
         onUserData ??= EventSender.Create();
+        charaMainReactionData = PlayerDataHooks.CreateCharaReactionData?.Invoke();
+        charaMeetReactionData = PlayerDataHooks.CreateCharaReactionData?.Invoke();
         base.OnCreated();
     }
 

@@ -1,0 +1,155 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Engine.Testing;
+using Paperlight.Tests.MasterData;
+using proto;
+using Qel;
+using Xunit;
+
+namespace Paperlight.Tests.UserData;
+
+public sealed class UserManagerTests : IDisposable
+{
+    private readonly TestHost host = new();
+    private readonly TableSet tables = new();
+    private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
+    private readonly DiffResultDataManager store = new();
+    private readonly Game.Screens screens = new();
+    private readonly List<(string body, HttpClient.RecvFunc reply)> sent = [];
+    private readonly UserManager manager;
+
+    public UserManagerTests()
+    {
+        PlayerData.Store = store;
+        GameScreens.Current = screens;
+        SocialsvProtoGen.onSendCall = (body, _, reply) =>
+        {
+            sent.Add((body, reply));
+            return 0;
+        };
+        tables.Add("string.json", """
+            {
+              "plv_support_campaign": { "2": "{0} of {1}" }, "guild_lock_warn": { "1": "locked" },
+              "remain": { "11": "{0}:{1}:{2}", "12": "{0}:{1}" }, "ago_time": { "1": "{0}m", "2": "{0}h", "3": "{0}d" },
+              "event_deadline": { "1": "{0} to {1}" }, "event_deadline_format": { "1": "M/d(ddd) H:mm", "2": "yyyy/M/d H:mm" }
+            }
+            """).Add("userrank.csv", "key,totalExp,maxStamina", "1,10,50", "2,110,52", "3,300,54");
+        var root = new SceneObject("root");
+        root.Add<OutGameSettings>().guildSettings.contenLockWarnResendCount = 3;
+        manager = root.Add<UserManager>();
+    }
+
+    public void Dispose()
+    {
+        tables.Dispose();
+        UserManager.bannerTextureDic.Clear();
+        PlayerDataHooks.LoadTextureFromURL = null;
+        SocialsvProtoGen.onSendCall = null;
+        GameScreens.Current = new GameScreens();
+        PlayerData.Store = null;
+        store.Dispose();
+        device.Dispose();
+        host.Dispose();
+    }
+
+    [Fact]
+    public void ALockedGuildIsAskedAgainBeforeTheGameStartsAnew()
+    {
+        var answers = 0;
+        manager.GetHome((_, rest) => answers += rest is null ? 1 : 100, true);
+        Assert.Equal("""{"is_logined_first":[1]}""", sent[0].body);
+        sent[0].reply(200, "{}\n{}");
+        for (var count = 1; count <= 3; count++)
+        {
+            Assert.Equal((count + 1, 0), (sent.Count, screens.Log.Count));
+            sent[count].reply(403, """{"err_no":-10190000}""");
+        }
+        Assert.Equal((4, 0), (sent.Count, answers));
+        Assert.Equal(["SystemMessage: locked", "page SystemReset"], screens.Log);
+
+        manager.GetHome2(null, (_, _) => answers++, 1);
+        sent[4].reply(403, """{"err_no":-10011000}""");
+        Assert.Equal(1, answers);
+    }
+
+    [Fact]
+    public void ABannersPictureIsLoadedOnceAndAgainAfterAFailure()
+    {
+        var asked = new List<string>();
+        var picture = new RenderTexture(1, 1);
+        PlayerDataHooks.LoadTextureFromURL = (url, loaded) =>
+        {
+            asked.Add(url);
+            loaded(asked.Count == 1 ? null : picture);
+        };
+        foreach (var _ in new int[3])
+        {
+            manager.GetHome(null, false);
+            sent[^1].reply(200, "{}\n{\"banners\":[{\"image_url\":\"https://a/b.png\"},{}]}");
+        }
+        Assert.Equal(2, asked.Count);
+        Assert.Equal(picture, UserManager.bannerTextureDic["https://a/b.png"]);
+    }
+
+    [Theory]
+    [InlineData(9, 12, "12 of 10")]
+    [InlineData(10, 12, "12 of 10")]
+    [InlineData(11, 12, null)]
+    [InlineData(9, 10, null)]
+    public void ANewRankIsShownOnceWithTheCampaignThatItEnds(int before, int after, string? campaign)
+    {
+        store.event_top_cache.SetList([Campaign(1, 10, isRunning: true), Campaign(2, 11, isRunning: false)]);
+        manager.OnModifyUserStatus(new UserStatusInfo { rank = before }, new UserStatusInfo { rank = after });
+        var done = 0;
+        manager.ShowRankup(() => done++);
+        manager.ShowRankup(() => done++);
+        Assert.Equal(campaign is null ? ["CommonLevelUp: "] : ["CommonLevelUp: ", "CommonCampaignInfomation: " + campaign], screens.Log);
+        Assert.Equal(2, done);
+    }
+
+    [Theory]
+    [InlineData(9, null)]
+    [InlineData(10, 1)]
+    [InlineData(109, 1)]
+    [InlineData(110, 2)]
+    [InlineData(9999, 3)]
+    public void ExperienceReachesARank(int exp, int? rank) => Assert.Equal(rank, manager.GetUserRank(exp)?.key);
+
+    [Fact]
+    public void TheStatusTellsRankAndFavourites()
+    {
+        store.SetMemberByName("_user_status",
+            new UserStatusInfo { rank = 1, total_exp = 35, favorite_charaid1 = 5, favorite_charaid6 = 7, favorite_cardid6 = 77, favorite_costume_anime_on6 = 1 });
+        manager.GetUserOffline();
+        Assert.Equal((0.25f, 50, 2), (manager.ExpRate(), manager.GetMaxStamina(), manager.GetFavoriteCount()));
+
+        PlayerDataHooks.IsLimitBreakMax = card => card == 77;
+        Assert.Equal(new UserManager.FavoriteInfo(7, 77, 0, 1, 1), manager.GetFavoriteInfo(5));
+        Assert.Equal(0, manager.GetFavoriteIsEffect(0));
+        manager.SaveFavoriteIsEffectFlag(5, false);
+        Assert.Equal(0, manager.GetFavoriteIsEffect(5));
+        Assert.Equal(default, manager.GetFavoriteInfo(6));
+        PlayerDataHooks.IsLimitBreakMax = null;
+    }
+
+    [Fact]
+    public void TimesAreWrittenAlikeOnEveryMachine()
+    {
+        var schedule = new cache.ScheduleSimple { start_time = 1704074400, end_time = 1704207600 };
+        Assert.Equal("1/1(月) 11:00 to 1/3(水) 0:00", ScheduleSimpleEx.GetTermString(schedule));
+        Assert.Equal("2024/1/1 11:00 to 1/3(水) 0:00", ScheduleSimpleEx.GetEndYearOmittedTermString(schedule, true));
+        Assert.Equal(["23h", "0m", "1d"],
+            new[] { new TimeSpan(23, 59, 0), TimeSpan.FromSeconds(59), TimeSpan.FromHours(47) }.Select(TimeSpanEx.AgoText));
+        Assert.Equal(("26:3:0", "2:3"),
+            (TimeSpanEx.RemainTimeHMSText(new TimeSpan(1, 2, 3, 0)), TimeSpanEx.RemainTimeHMText(new TimeSpan(1, 2, 3, 0))));
+    }
+
+    private static EventTopCacheInfo Campaign(int id, int target, bool isRunning) => new()
+    {
+        event_topid = id,
+        main_schedule = { end_time = isRunning ? 0 : 1 },
+        battle_boosts = [new() { event_info = { event_type = PyxEventType.BattleBoostExpUser }, target_user_rank = [target] }],
+    };
+}
