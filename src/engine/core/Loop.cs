@@ -4,9 +4,10 @@ namespace Engine;
 internal static class Loop
 {
     /// <summary>Runs a frame that follows the last one after this many seconds.</summary>
-    internal static void RunFrame(double seconds)
+    internal static void RunFrame(double seconds, bool isShown)
     {
         Time.Advance(seconds);
+        Scenes.RunLoads();
         Input.BeginFrame();
         EventSystem.RunFrame();
 
@@ -21,7 +22,7 @@ internal static class Loop
         FrameLists.RunLateFrame();
         Routines.ResumeReleased();
 
-        Drawing.Run();
+        Drawing.Run(isShown);
         Graveyard.BuryAll();
     }
 

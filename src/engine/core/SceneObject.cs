@@ -257,21 +257,22 @@ public sealed class SceneObject : EngineObject
     /// <summary>Takes up what a move in the tree or a switch has changed: first every state, then the hooks.</summary>
     internal void RefreshActivity()
     {
-        var above = Transform.Parent?.SceneObject;
-        bool nowLive = above is null ? Transform.scene is not null : above.live;
-        if (!MarkActivity(nowLive, above is null || above.activeInTree))
+        if (!MarkActivity())
             return;
-
         using var all = new Gathered();
         Gather(all.List);
-        foreach (var component in all.List)
-        {
-            if (!component.SceneObject.ActiveInScene)
-                Routines.StopAll(component);
-        }
+        Sync(all.List);
+    }
 
-        foreach (var component in all.List)
-            component.Sync();
+    /// <summary>Wakes the roots of a new scene as one: in its first hook each finds all the others.</summary>
+    internal static void Wake(IReadOnlyList<SceneObject> roots)
+    {
+        using var all = new Gathered();
+        foreach (var root in roots)
+            root.MarkActivity();
+        foreach (var root in roots)
+            root.Gather(all.List);
+        Sync(all.List);
     }
 
     internal override bool Doom()
@@ -311,6 +312,24 @@ public sealed class SceneObject : EngineObject
 
         for (int i = 0; i < Transform.ChildCount; i++)
             Transform.GetChild(i).SceneObject.Gather(into, hook);
+    }
+
+    private static void Sync(List<Component> components)
+    {
+        foreach (var component in components)
+        {
+            if (!component.SceneObject.ActiveInScene)
+                Routines.StopAll(component);
+        }
+
+        foreach (var component in components)
+            component.Sync();
+    }
+
+    private bool MarkActivity()
+    {
+        var above = Transform.Parent?.SceneObject;
+        return above is null ? MarkActivity(Transform.scene is not null, true) : MarkActivity(above.live, above.activeInTree);
     }
 
     private bool MarkActivity(bool nowLive, bool aboveActive)

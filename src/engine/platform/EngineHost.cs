@@ -1,4 +1,6 @@
 using System;
+using System.Threading;
+using static SDL.SDL3;
 
 namespace Engine;
 
@@ -8,12 +10,16 @@ namespace Engine;
 /// </summary>
 public sealed class EngineHost : IDisposable
 {
+    private readonly Window? window;
+    private bool isFocused = true;
+
     /// <summary>Draws into the window, which stays its owner's; without one nothing is drawn and all else runs the same.</summary>
     public EngineHost(Window? window = null)
     {
         if (Current is not null)
             throw new InvalidOperationException("The engine already runs.");
         Current = this;
+        this.window = window;
         Loop.Reset();
         if (window is not null)
             Drawing.Open(window);
@@ -21,8 +27,52 @@ public sealed class EngineHost : IDisposable
 
     public static EngineHost? Current { get; private set; }
 
+    /// <summary>Whether the window is minimised or hidden. No frames run then.</summary>
+    public bool IsPaused { get; private set; }
+
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Runs what the registered assemblies do at the start, and loads the first scene between the two parts of it.</summary>
+    public void Start(string firstScene)
+    {
+        var startups = TypeRegistry.CreateStartups();
+        foreach (var startup in startups)
+            Guard(startup.OnLoaded);
+        Scenes.Load(firstScene);
+        foreach (var startup in startups)
+            Guard(startup.OnFirstScene);
+    }
+
     /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
-    public void Step(double seconds) => Loop.RunFrame(seconds);
+    public void Step(double seconds) => Loop.RunFrame(seconds, true);
+
+    /// <summary>Runs frames in real time until <see cref="Quit"/> is called or the window is closed.</summary>
+    public void Run()
+    {
+        var events = window is null ? null : new WindowEvents(window, this);
+        var pacer = new FramePacer(static () => Time.ExactRealtime, static seconds => SDL_DelayPrecise((ulong)(seconds * 1e9)));
+        double shownAt = double.NegativeInfinity;
+        while (!IsQuitting)
+        {
+            events?.Read();
+            if (IsPaused)
+            {
+                Thread.Sleep(50);
+                continue;
+            }
+
+            double seconds = pacer.Next(Time.FramePeriod, Time.IsHurried);
+            bool isShown = !Time.IsHurried || Time.ExactRealtime - shownAt >= Time.FramePeriod;
+            Loop.RunFrame(seconds, isShown);
+            if (!isShown)
+                continue;
+            shownAt = Time.ExactRealtime;
+            window?.Present();
+        }
+    }
+
+    /// <summary>Ends <see cref="Run"/> after this frame.</summary>
+    public void Quit() => IsQuitting = true;
 
     public void Dispose()
     {
@@ -33,5 +83,35 @@ public sealed class EngineHost : IDisposable
         Loop.Reset();
         Drawing.Close();
         Current = null;
+    }
+
+    internal void SetPaused(bool value)
+    {
+        if (IsPaused == value)
+            return;
+        IsPaused = value;
+        Scenes.CallHook(Hook.Paused, value);
+        if (value)
+            Preferences.Flush();
+    }
+
+    internal void SetFocused(bool value)
+    {
+        if (isFocused == value)
+            return;
+        isFocused = value;
+        Scenes.CallHook(Hook.Focused, value);
+    }
+
+    private static void Guard(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
     }
 }

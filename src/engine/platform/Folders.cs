@@ -36,6 +36,19 @@ public static class Folders
         }
     }
 
+    /// <summary>The shipped file that an address or a path names, or null when it names none.</summary>
+    public static string? TryFindContent(string address)
+    {
+        const string scheme = "file://";
+        if (address.StartsWith(scheme, StringComparison.OrdinalIgnoreCase))
+            address = Uri.UnescapeDataString(address[scheme.Length..]);
+        if (!Path.IsPathRooted(address))
+            return null;
+        string path = Path.GetFullPath(address);
+        string root = Path.GetFullPath(Content) + Path.DirectorySeparatorChar;
+        return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path) ? path : null;
+    }
+
     /// <summary>Uses the folder that the system has for this application's data.</summary>
     public static void UseApplication(string name) =>
         user = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name);

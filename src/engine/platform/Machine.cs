@@ -27,4 +27,19 @@ public static class Machine
                 SDL_EnableScreenSaver();
         }
     }
+
+    /// <summary>How an address is shown; a test may look at it instead.</summary>
+    public static Func<string, bool> AddressOpener { get; set; } = static address => SDL_OpenURL(address);
+
+    /// <summary>Shows a web page in the system's browser. Anything but an http or https address is refused.</summary>
+    public static bool OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"\"{address}\" is no web address.");
+            return false;
+        }
+
+        return AddressOpener(uri.AbsoluteUri);
+    }
 }

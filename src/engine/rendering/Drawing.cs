@@ -15,12 +15,13 @@ internal static class Drawing
         Screen.Fit(window.PixelSize);
     }
 
-    internal static void Run()
+    /// <summary>Frames that follow one another without a pause are not all shown; their canvases are kept up to date.</summary>
+    internal static void Run(bool isShown)
     {
         if (window is not null)
             Screen.Fit(window.PixelSize);
         Canvas.UpdateAll();
-        if (!Device.IsOpen)
+        if (!Device.IsOpen || !isShown)
             return;
         Device.FreeDiscarded();
         TemporaryTextures.Trim();

@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>A set of object trees that are loaded and dropped together.</summary>
 public sealed class Scene
 {
+    // Last hooks that always make something new must not hold up the end for ever.
+    private const int MostFarewells = 8;
+
     private readonly List<SceneObject> roots = new();
 
     internal Scene(string name)
@@ -50,9 +53,13 @@ public sealed class Scene
         }
     }
 
-    internal void DestroyAll()
+    /// <summary>Destroys everything with its hooks, also what these still make here.</summary>
+    internal void DestroyAllNow()
     {
-        foreach (var root in roots.ToArray())
-            EngineObject.Destroy(root);
+        for (int i = 0; i < MostFarewells && roots.Count > 0; i++)
+        {
+            foreach (var root in roots.ToArray())
+                EngineObject.DestroyNow(root);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -15,6 +16,9 @@ public static partial class Scenes
     public static Scene Kept { get; private set; } = null!;
 
     public static IReadOnlyList<Scene> Loaded => loaded;
+
+    /// <summary>Gives the template of a scene, whose children become the scene's roots, or null.</summary>
+    internal static Func<string, SceneObject?> FindTemplate { get; set; } = static _ => null;
 
     /// <summary>The first component of this kind in the loaded scenes, in hierarchy order.</summary>
     public static T? FindFirst<T>(bool includeInactive = false) where T : class
@@ -49,8 +53,9 @@ public static partial class Scenes
     internal static void Reset()
     {
         foreach (var scene in loaded)
-            scene.DestroyAll();
+            scene.DestroyAllNow();
         Graveyard.BuryAll();
+        waiting.Clear();
         loaded.Clear();
         Kept = new Scene("Kept");
         Current = new Scene("Start");

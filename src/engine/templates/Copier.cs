@@ -16,10 +16,12 @@ internal static class Copier
             throw new ArgumentNullException(nameof(original), "What is to be copied does not exist.");
         EngineObject copy = original switch
         {
-            SceneObject tree => CopyTree(tree, tree, parent),
-            Component component => CopyTree(component.SceneObject, component, parent),
+            SceneObject tree => CopyTree(tree, tree),
+            Component component => CopyTree(component.SceneObject, component),
             _ => original.CopyAsset(),
         };
+        var root = copy as SceneObject ?? (copy as Component)?.SceneObject;
+        root?.Place(parent);
         return (T)copy;
     }
 
@@ -29,24 +31,36 @@ internal static class Copier
 
     internal static T CopyValue<T>(T value) => ValueCopier<T>.Copy(value);
 
-    /// <summary>Copies a tree and gives the copy of what was asked for, which is the tree's root or a component of it.</summary>
-    private static EngineObject CopyTree(SceneObject original, EngineObject asked, Transform? parent)
+    /// <summary>Copies all that lies below a template into a scene.</summary>
+    internal static void CopyInto(Scene scene, SceneObject template)
     {
-        SceneObject copy;
-        EngineObject given;
+        var holder = (SceneObject)CopyTree(template, template);
+        var roots = new SceneObject[holder.Transform.ChildCount];
+        for (int i = 0; i < roots.Length; i++)
+            roots[i] = holder.Transform.GetChild(i).SceneObject;
+        foreach (var root in roots)
+        {
+            root.Transform.Forget();
+            scene.Add(root);
+            root.Transform.OnPlaced();
+        }
+
+        SceneObject.Wake(roots);
+    }
+
+    /// <summary>Copies a tree that does not live yet, and gives the copy of what was asked for: its root or a component of it.</summary>
+    private static EngineObject CopyTree(SceneObject original, EngineObject asked)
+    {
         try
         {
-            copy = Build(original, null);
+            Build(original, null);
             Fill(original);
-            given = asked.twin!;
+            return asked.twin!;
         }
         finally
         {
             Part(original);
         }
-
-        copy.Place(parent);
-        return given;
     }
 
     private static SceneObject Build(SceneObject original, SceneObject? above)

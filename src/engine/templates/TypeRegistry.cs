@@ -13,6 +13,7 @@ public static class TypeRegistry
     private static readonly Dictionary<string, Type> types = new(StringComparer.Ordinal);
     private static readonly HashSet<string> ambiguous = new(StringComparer.Ordinal);
     private static readonly HashSet<Assembly> assemblies = new();
+    private static readonly List<Type> startups = new();
 
     static TypeRegistry() => AddAssembly(typeof(TypeRegistry).Assembly);
 
@@ -23,7 +24,11 @@ public static class TypeRegistry
             return;
         foreach (var type in assembly.GetTypes())
         {
-            if (!type.IsAbstract && !type.ContainsGenericParameters && MayBeNamed(type))
+            if (type.IsAbstract || type.ContainsGenericParameters)
+                continue;
+            if (type.IsSubclassOf(typeof(Startup)))
+                startups.Add(type);
+            else if (MayBeNamed(type))
                 Register(type);
         }
     }
@@ -44,6 +49,8 @@ public static class TypeRegistry
     public static Component CreateComponent(string className) => (Component)Create(Require<Component>(className));
 
     public static DataAsset CreateDataAsset(string className) => (DataAsset)Create(Require<DataAsset>(className));
+
+    internal static Startup[] CreateStartups() => startups.ConvertAll(static type => (Startup)Create(type)).ToArray();
 
     internal static object Create(Type type)
     {

@@ -12,6 +12,7 @@ namespace Engine.Testing;
 public sealed class TestHost : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("engine-test-").FullName;
+    private readonly string shipped = Folders.Content;
     private readonly Window? window;
     private readonly EngineHost host;
     private readonly List<string> errors = new();
@@ -82,6 +83,9 @@ public sealed class TestHost : IDisposable
 
     public void Type(string text) => Input.AddText(text);
 
+    /// <summary>Minimises the window, or brings it back.</summary>
+    public void SetPaused(bool paused) => host.SetPaused(paused);
+
     public void Dispose()
     {
         if (!Directory.Exists(folder))
@@ -89,6 +93,7 @@ public sealed class TestHost : IDisposable
         host.Dispose();
         window?.Dispose();
         Preferences.Forget();
+        Folders.Content = shipped;
         Log.Written -= Note;
         Directory.Delete(folder, true);
     }

@@ -1,0 +1,58 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine.Testing;
+using Xunit;
+
+namespace Engine.Tests.Core;
+
+public class TimeTests
+{
+    [Theory]
+    [InlineData(1f, 1f / 30f, 1)]
+    [InlineData(2f, 1f / 30f, 2)]
+    [InlineData(1f, 1f / 60f, 2)]
+    public void EveryFrameHasTheSameFixedStepsForHours(float scale, float fixedDelta, int steps)
+    {
+        using var host = new TestHost();
+        Time.Scale = scale;
+        Time.SetFixedDelta(fixedDelta);
+        var counter = new SceneObject("counter").Add<StepCounter>();
+        for (int frame = 1; frame <= 200_000; frame++)
+        {
+            host.Step();
+            if (counter.Steps.Count != steps)
+                Assert.Fail($"{counter.Steps.Count} steps in frame {frame}");
+            counter.Steps.Clear();
+        }
+    }
+
+    [Fact]
+    public void ALongLoadIsNoLeap()
+    {
+        using var host = new TestHost();
+        var counter = new SceneObject("counter").Add<StepCounter>();
+        host.StepBy(3.0);
+        Assert.Equal((0.1f, 3f, 0.1f), (Time.Delta, Time.UnscaledDelta, Time.Now));
+        Assert.Equal([(1, 33), (1, 67), (1, 100)], counter.Steps.Select(static step => (step.Delta > 0.033f ? 1 : 0, (int)(step.Now * 1000f + 0.5f))));
+        Assert.Equal(0.1f, Time.FixedNow, 5);
+    }
+
+    [Fact]
+    public void TimeThatStandsStillHasNoSteps()
+    {
+        using var host = new TestHost();
+        var counter = new SceneObject("counter").Add<StepCounter>();
+        Time.Scale = 0f;
+        Time.SetFixedDelta(0f);
+        host.Step(5);
+        Assert.Empty(counter.Steps);
+        Assert.True(Time.FixedDelta > 0f);
+    }
+
+    public class StepCounter : Component
+    {
+        internal readonly List<(float Delta, float Now)> Steps = new();
+
+        protected internal override void OnFixedFrame() => Steps.Add((Time.Delta, Time.Now));
+    }
+}
