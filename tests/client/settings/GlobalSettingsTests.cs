@@ -1,0 +1,93 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Text.Json;
+using Engine;
+using Engine.Testing;
+using Xunit;
+
+namespace Paperlight.Tests.Settings;
+
+public sealed class GlobalSettingsTests : IDisposable
+{
+    private readonly TestHost host = new();
+    private readonly GlobalSettings settings = new SceneObject("settings").Add<GlobalSettings>();
+
+    public void Dispose() => host.Dispose();
+
+    /// <summary>Quitting ends the process at once, so the options have to be on the disk already.</summary>
+    [Fact]
+    public void AllOptionsAreOnTheDiskOnceSaved()
+    {
+        var option = settings.option;
+        (option.ingameQuality, option.ingameAutoModeType, option.ingameInheritAutoMode) = (1, AutoModeType.Only3D, true);
+        (option.ingameInheritSpeedMode, option.ingameDirectionSkipType) = (true, InGameDirectionSkipType.Skip);
+        (option.ingameCombinationAwakeningSkipMode, option.volumeBGM, option.volumeSE, option.volumeVoice) = (true, 3, 4, 5);
+        (option.systemVoiceDownload, option.systemVoiceDelete, option.systemStoryImgDownload) = (2, false, 1);
+        (option.systemStoryImgDelete, option.systemNoticeFreeQuestPoint) = (false, true);
+        settings.SaveOption();
+
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Folders.Private, "preferences.json")));
+        Assert.Equal(14, file.RootElement.EnumerateObject().Count(entry => entry.Name.StartsWith("Option_", StringComparison.Ordinal)));
+
+        settings.option = new GlobalSettings.Option();
+        settings.LoadOption();
+        Assert.Equivalent(option, settings.option);
+    }
+
+    [Fact]
+    public void WhatWasNeverSavedHasItsDefaultAndVolumesAreHeardAtOnce()
+    {
+        float heard = 0f;
+        SettingsHooks.SetSEVolume = volume => heard = volume;
+        settings.optionDefault.volumeSE = 8;
+        settings.optionDefault.ingameQuality = 2;
+        settings.optionDefaultInGameQualityOnLow = 1;
+        Preferences.Set("Option_SystemNoticeFreeQuestPoint", 2);
+
+        settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize - 1;
+        settings.LoadOption();
+        SettingsHooks.SetSEVolume = null;
+        Assert.Equal((2, true, true), (settings.option.ingameQuality, settings.option.systemVoiceDelete, settings.option.systemNoticeFreeQuestPoint));
+        Assert.Equal(0.8f, heard, 4);
+
+        settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize;
+        settings.LoadOption();
+        Assert.Equal((1, 250, 300), (settings.option.ingameQuality, settings.GetBundleCacheLimitCount(), settings.GetAssetCacheLimitCount()));
+    }
+
+    [Fact]
+    public void TheScreenStaysOnWhileAnyoneAsks()
+    {
+        settings.sleepTimeOutNeverSleep_gacha = false;
+        (bool Asks, GlobalSettings.SleepMask Who, bool StaysOn)[] steps =
+        [
+            (true, GlobalSettings.SleepMask.gacha, false),
+            (true, GlobalSettings.SleepMask.all, false),
+            (true, GlobalSettings.SleepMask.download, true),
+            (true, GlobalSettings.SleepMask.movie, true),
+            (false, GlobalSettings.SleepMask.download, true),
+            (false, GlobalSettings.SleepMask.movie, false),
+        ];
+        foreach (var step in steps)
+        {
+            settings.SetSleepTimeout(step.Asks, step.Who);
+            Assert.Equal(step.StaysOn, Machine.KeepsAwake);
+        }
+    }
+
+    [Theory]
+    [InlineData("", "second", "second")]
+    [InlineData("first", "second", "first")]
+    [InlineData("", "", "otherwise")]
+    [InlineData("third", "second", "otherwise")]
+    public void TheNamedServerIsUsed(string name, string shipped, string used)
+    {
+        settings.serverInfo.phpPath = "otherwise";
+        settings.serverInfos = [new() { name = "first", phpPath = "first" }, new() { name = "second", phpPath = "second" }];
+        settings.defaultServerName = name;
+        GlobalSettings.FindAppServerInfo = () => new AppServerInfo { defaultServerName = shipped };
+        Assert.Equal(used, settings.CurrentServerInfo().phpPath);
+        GlobalSettings.FindAppServerInfo = null;
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using System.IO;
+using System.Linq;
+using Engine;
+using Engine.Testing;
+using Paperlight.Tests.MasterData;
+using Xunit;
+
+namespace Paperlight.Tests.Settings;
+
+/// <summary>The templates that come with the game, made as start-up makes them.</summary>
+public sealed class ShippedSettingsTests : IDisposable
+{
+    private readonly TestHost host = new();
+
+    public ShippedSettingsTests()
+    {
+        TypeRegistry.AddAssembly(typeof(GlobalSettings).Assembly);
+        var compiler = new TemplateCompiler(_ => null, (_, _) => true);
+        foreach (string file in Directory.GetFiles(Repository.Find("content/xor/one/settings")))
+        {
+            var packed = compiler.Compile(TemplateSource.Parse(Path.GetFileName(file), File.ReadAllText(file)));
+            EngineObject.Instantiate((SceneObject)TemplateLoader.Load(file, packed.Bytes, _ => new Sprite(new Texture(1, 1))));
+        }
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void NothingIsSilentInvisibleOrClosed()
+    {
+        var global = GlobalSettings.instance;
+        Assert.All([global.optionDefault.volumeBGM, global.optionDefault.volumeSE, global.optionDefault.volumeVoice], volume => Assert.InRange(volume, 1, 10));
+        Assert.All(global.cardIcon.ArrowColor, color => Assert.Equal(1f, color.A));
+        Assert.Equal((int)ElementType.SizeofElementType, global.cardIcon.ArrowColor.Length);
+        Assert.Equal(GlobalSettings.ProductServerName, global.serverInfos.Single().name);
+        Assert.NotNull(OutGameSettings.instance.linkResources.commonAtlas.GetAwakenIcon(ElementType.PurpleEx));
+        Assert.Equal((0f, 1f), (OutGameSettings.instance.uiSettings.commonFadeCurve.Evaluate(0f), OutGameSettings.instance.uiSettings.commonFadeCurve.Evaluate(1f)));
+        Assert.True(InGameSettings.isValid && InGameQualitySettings.isValid && SoundSettings.isValid);
+
+        var run = RunGameSettings.instance;
+        Assert.All(Enumerable.Range(1, 99), level => Assert.True(run.common.moveSpeeds[level] >= run.common.moveSpeeds[level - 1]));
+        Assert.All(run.common.laneMoveTimes, time => Assert.InRange(time, 0.1f, 0.3f));
+        Assert.Equal((100, 3), (run.common.moveSpeeds.Length, run.character.selfPoss.Select(lane => lane.X).Distinct().Count()));
+    }
+
+    [Fact]
+    public void ANewPlayerStartsWithWhatExists()
+    {
+        var offline = OfflineSettings.instance;
+        Assert.InRange(offline.common.serverEndTime, new DateTime(2000, 1, 1), DateTime.UtcNow);
+        Assert.All([offline.serverConst.run_game_life_point_start, offline.serverConst.card_power_hp_rate, offline.serverConst.user_rank_max], value => Assert.NotEqual(0, value));
+
+        using var tables = new TableSet();
+        foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "story", "storybook" })
+            tables.Add(name + ".csv", File.ReadAllLines(Repository.Find($"content/xor/one/container/{name}.csv")));
+        Assert.All([offline.playerData.profileCard, .. offline.playerData.battleCards, .. offline.motionViewer.enemyIds], card => Assert.NotNull(BattleCardContainer.instance.Get(card)));
+        Assert.All(offline.playerData.assistCards, card => Assert.NotNull(AssistCardContainer.instance.Get(card)));
+        Assert.All(offline.playerData.userTitles, title => Assert.NotNull(UserTitleContainer.instance.Get(title)));
+        Assert.Equal(StoryContainer.instance.items.Select(story => story.key), offline.userStory.storyOpenIds.Order());
+    }
+}
