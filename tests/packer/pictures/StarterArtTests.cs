@@ -1,31 +1,61 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using SkiaSharp;
 using Xunit;
 
 namespace Paperlight.Packer.Tests;
 
-public sealed class StarterArtTests
+public sealed partial class StarterArtTests
 {
+    private static readonly string Content =
+        typeof(StarterArtTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Content").Value!;
+
+    private static readonly SourceErrors Errors = new();
+    private static readonly PuppetShelf Puppets = new(Path.Combine(Content, "puppets"), Errors);
+    private static readonly string[] Drawings = Directory.GetFiles(Content, "*.svg", SearchOption.AllDirectories);
+
+    private static readonly PictureRow[] Rows = [.. Directory.GetFiles(Content, "*" + PicturesTable.Extension, SearchOption.AllDirectories)
+        .SelectMany(table => PicturesTable.Read(table, 0.1f, Puppets, Errors))];
+
     [Fact]
     public void All_pictures_of_the_starter_content_can_be_drawn()
     {
-        string content = typeof(StarterArtTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Content").Value!;
-        SourceErrors errors = new();
-        PuppetShelf puppets = new(Path.Combine(content, "puppets"), errors);
-        string[] drawings = Directory.GetFiles(content, "*.svg", SearchOption.AllDirectories);
-        PictureRow[] rows = [.. Directory.GetFiles(content, "*" + PicturesTable.Extension, SearchOption.AllDirectories)
-            .SelectMany(table => PicturesTable.Read(table, 0.1f, puppets, errors))];
+        Parallel.ForEach(Drawings, drawing => AssertDrawn(drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
+        Parallel.ForEach(Rows, row => AssertDrawn(row.Path, PicturesTable.Render(row, Puppets, Errors)));
 
-        Parallel.ForEach(drawings, drawing => AssertDrawn(drawing, SvgPicture.Render(drawing, 0.25f, puppets, errors)));
-        Parallel.ForEach(rows, row => AssertDrawn(row.Path, PicturesTable.Render(row, puppets, errors)));
-
-        Assert.Equal("", string.Join('\n', errors.All));
-        Assert.True(drawings.Length > 0 && rows.Length > 0);
+        Assert.Equal("", string.Join('\n', Errors.All));
+        Assert.True(Drawings.Length > 0 && Rows.Length > 0);
     }
+
+    [Theory]
+    [InlineData("battlecard", "imageid", "card_icon/card_icon_")]
+    [InlineData("battlecard", "imageid", "card_cutin/card_cutin_")]
+    [InlineData("assistcard", "imageid", "card_icon/card_icon_")]
+    [InlineData("item", "image", "icon_item/icon_item_")]
+    [InlineData("chara", "imageid", "character_icon/character_icon_")]
+    [InlineData("costume", "iconid", "character_icon/character_icon_")]
+    [InlineData("costume", "backgroundid", "background/bg_")]
+    [InlineData("skill", "iconid", "skill_icon/skill_icon_")]
+    [InlineData("stamp", "iconid", "stamp/icon_stamp_")]
+    [InlineData("spot", "imgId", "spot/spot_")]
+    public void What_the_tables_show_has_been_drawn(string table, string column, string picture)
+    {
+        HashSet<string> drawn = [.. Rows.Select(row => row.Path), .. Drawings.Select(path => Path.ChangeExtension(Path.GetRelativePath(Content, path), null))];
+        string[][] lines = [.. File.ReadLines(Path.Combine(Content, "xor/one/container", table + ".csv")).Select(line => Cells().Split(line))];
+        int index = Array.IndexOf(lines[0], column);
+
+        string[] missing = [.. lines.Skip(1).Select(cells => $"xor/one/{picture}{cells[index].PadLeft(9, '0')}").Where(path => !drawn.Contains(path))];
+
+        Assert.Equal([], missing);
+    }
+
+    [GeneratedRegex(",(?=(?:[^\"]*\"[^\"]*\")*[^\"]*$)")]
+    private static partial Regex Cells();
 
     private static void AssertDrawn(string name, SKBitmap? picture)
     {
