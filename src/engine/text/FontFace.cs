@@ -15,6 +15,8 @@ internal sealed class FontFace : IDisposable
 
     private static readonly Feature[] kerning = [new(new Tag('k', 'e', 'r', 'n')), new(new Tag('l', 'i', 'g', 'a'), 0), new(new Tag('c', 'l', 'i', 'g'), 0)];
 
+    // Both libraries read the file here, outside of what the garbage collector moves.
+    private readonly SKData file;
     private readonly SKTypeface typeface;
     private readonly SKFont pen;
     private readonly Blob blob;
@@ -27,11 +29,11 @@ internal sealed class FontFace : IDisposable
 
     internal FontFace(byte[] data, int index)
     {
-        using var copy = SKData.CreateCopy(data);
-        typeface = SKTypeface.FromData(copy, index) ?? throw new InvalidDataException("This is no font file.");
+        file = SKData.CreateCopy(data);
+        typeface = SKTypeface.FromData(file, index) ?? throw new InvalidDataException("This is no font file.");
         pen = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias, BaselineSnap = true };
 
-        blob = Blob.FromStream(new MemoryStream(data));
+        blob = new Blob(file.Data, data.Length, MemoryMode.ReadOnly);
         face = new Face(blob, index);
         shaper = new HarfBuzzSharp.Font(face);
         shaper.SetFunctionsOpenType();
@@ -62,6 +64,7 @@ internal sealed class FontFace : IDisposable
         blob.Dispose();
         pen.Dispose();
         typeface.Dispose();
+        file.Dispose();
     }
 
     /// <summary>0 when the face lacks the character.</summary>
