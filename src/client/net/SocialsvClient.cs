@@ -132,7 +132,10 @@ public partial class SocialsvClient
         if (sendQueue is not null)
             return sendQueue.SendPost(ref uri, send_jsonstr, cipher, recv_func, Dropped);
         SetRetryHooks();
-        return HttpClient.instance.SendPost(ref uri, send_jsonstr, cipher, recv_func, Dropped);
+        var result = HttpClient.instance.SendPost(ref uri, send_jsonstr, cipher, recv_func, Dropped);
+        if (result != 0)
+            HttpClient.instance.Fail(recv_func, "The request could not be sent.");
+        return result;
 
         void Dropped() => SocialsvProtoGen.DropCall(id);
     }

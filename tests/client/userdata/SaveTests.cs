@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Engine;
 using proto;
 using Xunit;
 
@@ -45,6 +46,8 @@ public sealed class SaveTests : IDisposable
             Assert.False(Manager.isValidUserData);
             game.Restart();
         }
+        Preferences.DeleteAll();
+        game.Restart();
         Assert.True(Manager.isValidUserData);
     }
 

@@ -167,10 +167,16 @@ public partial class HttpClient : SceneSingleton<HttpClient>
             if (!sent.IsDone)
                 Unanswered(OnTimeout, Timeout, "HttpClient on Timeout", callback);
             else if (sent.Status == 0)
-                Unanswered(OnDisconnection, Disconnected, "HttpClient on disconnection", callback);
+                Disconnect(sent, callback);
             else
                 Answered(sent, callback, crypt);
         }
+    }
+
+    private void Disconnect(HttpPost sent, RecvFunc? callback)
+    {
+        Log.Warning($"No answer from {new Uri(sent.Url).Authority}: {sent.Error}");
+        Unanswered(OnDisconnection, Disconnected, "HttpClient on disconnection", callback);
     }
 
     /// <summary>The request stays to be sent again.</summary>
@@ -193,10 +199,10 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         var bytes = IsResponseGZip(reply) ? UncompressGZipResponse(reply.Bytes) ?? reply.Bytes : reply.Bytes;
         long status = reply.Status;
         string? text;
-        if (IsError(reply))
+        if (status != Ok)
         {
             text = Encoding.UTF8.GetString(bytes);
-            Error(status, text, reply.Error);
+            Error(status, text);
         }
         else if (crypt is null || bytes.Length == 0)
         {
@@ -205,7 +211,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         else if ((text = crypt.DecryptBytesToString(bytes)) is null)
         {
             (status, text) = (Failed, "The reply could not be deciphered.");
-            Error(status, text, null);
+            Error(status, text);
         }
         callback?.Invoke(status, text);
         crypt?.ReleaseDecryptedString(ref text);
@@ -213,15 +219,11 @@ public partial class HttpClient : SceneSingleton<HttpClient>
 
     private int Refuse(string reason)
     {
-        Error(Failed, reason, null);
+        Error(Failed, reason);
         return NotSent;
     }
 
-    private void Error(long status, string text, string? platformError)
-    {
-        var reason = text.Length > 0 ? text : string.IsNullOrEmpty(platformError) ? "network initialize error" : platformError;
-        OnError?.Invoke(status, reason);
-    }
+    private void Error(long status, string text) => OnError?.Invoke(status, text.Length > 0 ? text : "network initialize error");
 
     private void DropRetry()
     {
@@ -235,8 +237,6 @@ public partial class HttpClient : SceneSingleton<HttpClient>
 
     private static byte[]? ToBytes(string body, ICrypt? crypt) =>
         crypt is null ? Encoding.UTF8.GetBytes(body) : crypt.EncryptStringToBytes(body);
-
-    private static bool IsError(HttpPost reply) => reply.Status != Ok;
 
     private static bool IsResponseGZip(HttpPost reply) =>
         reply.GetHeader("Content-Encoding").Contains("gzip", StringComparison.OrdinalIgnoreCase);

@@ -145,8 +145,10 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         base.OnCreated();
         saves = new SaveGenerations(Path.Combine(Folders.Private, "saves"));
         _stepTransfer = (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER);
-        // A deletion that was cut short, or files that someone took away, must not leave the player with a game that never loads.
-        if (isValidUserData && saves.Player is null)
+        // What lies on the disk decides: a deletion may have been cut short, or the preferences lost.
+        if (saves.Player is null)
             Preferences.Delete(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
+        else
+            Preferences.Set(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA, 1);
     }
 }
