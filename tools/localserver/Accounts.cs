@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Concurrent;
+using System.Collections.Generic;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using System.Web;
 using Paperlight;
 using proto;
 
@@ -19,7 +21,7 @@ public sealed class Accounts
     private readonly string address;
     private readonly ConcurrentDictionary<string, string> linkedDevices = new();
     private readonly ConcurrentDictionary<string, string> linkSessions = new();
-    private readonly string session = Guid.NewGuid().ToString("N");
+    private readonly ConcurrentDictionary<string, string> devices = new();
     private string newSession = "";
 
     public Accounts(string address)
@@ -48,11 +50,18 @@ public sealed class Accounts
     internal Answer Answer(Call call) => call.Path.Split('/')[0] switch
     {
         "login" => Record(Login(call)),
-        "link" when call.Name == "session" => Record(new NativeSessionCreateReceiveData { nativeSessionId = session, sharedSecurityKey = SharedKey }),
+        "link" => Record(OpenSession(Read<NativeSessionCreateSendData>(call.Body))),
         "page" => LinkPage(call),
         "api" => Game(call),
         _ => new Answer(404, [], "text/plain"),
     };
+
+    private NativeSessionCreateReceiveData OpenSession(NativeSessionCreateSendData request)
+    {
+        var session = Guid.NewGuid().ToString("N");
+        devices[session] = request.UUID;
+        return new NativeSessionCreateReceiveData { nativeSessionId = session, sharedSecurityKey = SharedKey };
+    }
 
     private static Answer Record(IRecord record) => new(200, Encoding.UTF8.GetBytes(Json.Write(record)));
 
@@ -69,19 +78,14 @@ public sealed class Accounts
         },
         "login" => Login(Read<LoginSendData>(call.Body)),
         "getaddlinksession" => StartLink(Read<GetAddLinkSessionSendData>(call.Body)),
-        "kestrasession" => new KestraSessionReceiveData
-        {
-            native_session_id = session,
-            native_tag_name = "this device",
-            link_tag_name = linkedDevices.ContainsKey(Read<KestraSessionSendData>(call.Body).uuid) ? Tag : "",
-        },
+        "kestrasession" => TellTags(Read<KestraSessionSendData>(call.Body)),
         _ => new RegisterReceiveData(),
     };
 
     private LoginReceiveData Login(LoginSendData request)
     {
         var token = Convert.ToBase64String(SHA1.HashData(Encoding.UTF8.GetBytes(request.uuid + NetworkSettings.TokenSuffix)));
-        IsTrusted = request.hash_token == token && (!UsesLink || request.native_session_id == session);
+        IsTrusted = request.hash_token == token && (!UsesLink || devices.GetValueOrDefault(request.native_session_id) == request.uuid);
         if (!IsTrusted)
             return new LoginReceiveData { res_code = (int)SvErr.LoginPassword, res_str = "This device is not known." };
         newSession = Guid.NewGuid().ToString("N");
@@ -95,7 +99,7 @@ public sealed class Accounts
             patch_version = PatchVersion,
             auth_code = "auth code",
             auth_code_one_time_key = IsNew ? newSession : "",
-            native_session_id = session,
+            native_session_id = request.native_session_id,
             native_tag_name = "this device",
             link_tag_name = linkedDevices.ContainsKey(request.uuid) ? Tag : "",
             is_crypt = (sbyte)(UsesCipher ? 1 : 0),
@@ -105,16 +109,23 @@ public sealed class Accounts
     private GetAddLinkSessionReceiveData StartLink(GetAddLinkSessionSendData request)
     {
         var link = Guid.NewGuid().ToString("N");
-        linkSessions[link] = request.uuid;
-        return new GetAddLinkSessionReceiveData { link_session_id = link, native_session_id = session, regist_ok = 1 };
+        linkSessions[link] = devices.GetValueOrDefault(request.native_session_id, "");
+        return new GetAddLinkSessionReceiveData { link_session_id = link, native_session_id = request.native_session_id, regist_ok = 1 };
     }
+
+    private KestraSessionReceiveData TellTags(KestraSessionSendData request) => new()
+    {
+        native_session_id = request.native_session_id,
+        native_tag_name = "this device",
+        link_tag_name = linkedDevices.ContainsKey(request.uuid) ? Tag : "",
+    };
 
     /// <summary>The page on which a person says that this device is theirs.</summary>
     private Answer LinkPage(Call call)
     {
-        var link = System.Web.HttpUtility.ParseQueryString(call.Query)["session"] ?? "";
+        var link = HttpUtility.ParseQueryString(call.Query)["session"] ?? "";
         if (call.Name == "link" && linkSessions.ContainsKey(link))
-            return Page($"<p>Is this device yours, {Tag.Replace("&", "&amp;")}?</p><a href='/page/linked?session={link}'>Yes, link it</a>");
+            return Page($"<p>Are you {HttpUtility.HtmlEncode(Tag)}?</p><a href='/page/linked?session={link}'>Yes, link this device</a>");
         if (call.Name != "linked" || !linkSessions.TryRemove(link, out var uuid))
             return Page("<p>This page has been used already, or never was yours.</p>");
         linkedDevices[uuid] = link;
@@ -122,7 +133,7 @@ public sealed class Accounts
     }
 
     private static Answer Page(string text) =>
-        new(200, Encoding.UTF8.GetBytes($"<!doctype html><meta charset=utf-8><title>Account link</title><body>{text}"), "text/html; charset=utf-8");
+        new(200, Encoding.UTF8.GetBytes($"<!doctype html><title>Account link</title><body>{text}"), "text/html; charset=utf-8");
 
     private Answer Game(Call call)
     {

@@ -20,7 +20,7 @@ using var server = new Server(Option("--port") is { } port ? int.Parse(port) : S
 server.Accounts.UsesLink = args.Contains("--link");
 server.Accounts.UsesCipher = args.Contains("--cipher");
 server.Accounts.IsNew = args.Contains("--new");
-Console.WriteLine($"Listening at {server.Address}. Settings for the client:\n\n{server.ClientSettings}\n\nCtrl+C ends the server.");
+Console.WriteLine($"The local server listens at {server.Address}");
 Thread.Sleep(Timeout.Infinite);
 
 string? Option(string name) => Array.IndexOf(args, name) is var place and >= 0 ? args.ElementAtOrDefault(place + 1) : null;

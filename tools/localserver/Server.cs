@@ -87,7 +87,7 @@ public sealed class Server : IDisposable
             else
                 await Reply(context.Response, Answer(call, way), way == Way.Gzip);
         }
-        catch (Exception error) when (error is HttpListenerException or OperationCanceledException or IOException or ObjectDisposedException)
+        catch (Exception error) when (error is HttpListenerException or OperationCanceledException or IOException)
         {
             // The client has given up, or the server ends.
         }
@@ -105,7 +105,7 @@ public sealed class Server : IDisposable
         if (way is Way.Warning or Way.Error)
             return new Answer((int)way, Encoding.UTF8.GetBytes("{\"err_no\":-1,\"err_str\":\"refused\"}"));
         if (way is Way.Broken or Way.Missing)
-            return new Answer((int)way, "broken"u8.ToArray(), "text/plain");
+            return Say((int)way, "broken");
         if (call.Path.StartsWith("assets/", StringComparison.Ordinal))
             return File(call.Path["assets/".Length..]);
         calls.Enqueue(call);
@@ -115,17 +115,18 @@ public sealed class Server : IDisposable
     private Answer Switch(string[] words)
     {
         if (words.Length != 3 || !Enum.TryParse<Way>(words[2], true, out var way))
-            return new Answer(400, Encoding.UTF8.GetBytes($"/switch/CALL/WAY, where WAY is one of {string.Join(", ", Enum.GetNames<Way>())}"), "text/plain");
+            return Say(400, $"/switch/CALL/WAY, where WAY is one of {string.Join(", ", Enum.GetNames<Way>())}");
         Set(words[1], way);
-        return new Answer(200, Encoding.UTF8.GetBytes($"{words[1]}: {way}"), "text/plain");
+        return Say(200, $"{words[1]}: {way}");
     }
 
     private Answer File(string path)
     {
-        var file = assets is null ? "" : Path.GetFullPath(Path.Combine(assets, path));
-        return assets is not null && file.StartsWith(assets + Path.DirectorySeparatorChar, StringComparison.Ordinal) && System.IO.File.Exists(file)
+        var file = Path.GetFullPath(Path.Combine(assets ?? "", path));
+        var isOurs = assets is not null && file.StartsWith(assets + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+        return isOurs && System.IO.File.Exists(file)
             ? new Answer(200, System.IO.File.ReadAllBytes(file), "application/octet-stream")
-            : new Answer(404, [], "text/plain");
+            : Say(404, "There is no such file.");
     }
 
     /// <summary>Promises more than it gives, since a connection that ends before the first byte still counts as an empty answer.</summary>
@@ -135,6 +136,8 @@ public sealed class Server : IDisposable
         await response.OutputStream.WriteAsync(new byte[1]);
         response.Abort();
     }
+
+    private static Answer Say(int status, string text) => new(status, Encoding.UTF8.GetBytes(text), "text/plain");
 
     private static async Task<Call> Read(HttpListenerRequest request)
     {

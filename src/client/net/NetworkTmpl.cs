@@ -72,7 +72,8 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
     }
 
     /// <summary>The same, also without a login: then nothing is sent to any server.</summary>
-    public void HandshakeSocialsvOffline(HttpClient.ICrypt? crypt, SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb, bool https)
+    public void HandshakeSocialsvOffline(HttpClient.ICrypt? crypt, SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb,
+        bool https)
     {
         OpenSocial(crypt, login?.loginData?.sess_key ?? "OfflineSession", login?.loginData?.api_url ?? "Offline", https);
         CreateAccount(() => ConnectSocialsv2(cb), () => cb?.Invoke(null));
@@ -114,8 +115,11 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
             if (string.IsNullOrEmpty(data.register_one_time_key))
                 recv_callback();
             else
-                SocialsvProtoGen.Send(new RegisterAccountSendData { register_one_time_key = data.register_one_time_key }, _ => recv_callback());
+                Register(data.register_one_time_key);
         });
+
+        void Register(string key) =>
+            SocialsvProtoGen.Send(new RegisterAccountSendData { register_one_time_key = key }, _ => recv_callback());
     }
 
     protected override void OnFrame()

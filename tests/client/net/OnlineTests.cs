@@ -204,6 +204,29 @@ public sealed class OnlineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ADeviceIsLinkedOnThePageThatTheServerOpens()
+    {
+        server.Accounts.UsesLink = true;
+        OutGameSettings.instance.kestraLinkAddTest = new WebViewSetting { url = "page/link?session=" };
+        OutGameSettings.instance.kestraRefundForm = new WebViewSetting { url = "refund?lang=en" };
+        var steps = 0;
+        auth.Gatein(_ => auth.KestraLinkAdd(() => steps++));
+        Until(() => steps == 1);
+        Assert.False(Network.ilogin!.isKestraLinked);
+        using (var browser = new System.Net.Http.HttpClient())
+            browser.Send(new(System.Net.Http.HttpMethod.Get, server.Address + game.Shown.Log[0].Replace("web page/link", "page/linked")));
+        auth.KestraSession(() => steps++, true);
+        Until(() => steps == 2);
+        Assert.True(Network.ilogin.isKestraLinked);
+
+        Auth.RefundForm(() => steps++);
+        Assert.Equal(3, steps);
+        Assert.Matches("^web refund[?]lang=en&tagname=Mio%20%26%20friends&k=[0-9a-f]{32}$", game.Shown.Log[1]);
+        Assert.NotNull(Connect());
+        Assert.Empty(errors);
+    }
+
     private static int FreePort()
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);

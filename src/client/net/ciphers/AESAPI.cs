@@ -80,7 +80,8 @@ public static class AESAPI
             var message = cipher.AsSpan(0, cipherLength);
             try
             {
-                decrypting!.Decrypt(message[..NonceBytes], message[NonceBytes..^TagBytes], message[^TagBytes..], output.AsSpan(0, outputLength));
+                var plain = output.AsSpan(0, outputLength);
+                decrypting!.Decrypt(message[..NonceBytes], message[NonceBytes..^TagBytes], message[^TagBytes..], plain);
                 return outputLength;
             }
             catch (AuthenticationTagMismatchException)

@@ -46,7 +46,8 @@ public partial class Auth
         }
         var settings = OutGameSettings.instance;
         var page = Client.isKestraProduction ? settings.kestraLinkRegister : settings.kestraLinkRegisterTest;
-        SocialsvProtoGen.Send(new GetRegisterLinkSessionSendData(), data => ShowPage(page, data.link_sessionid, on_complete), (_, _) => on_complete());
+        SocialsvProtoGen.Send(new GetRegisterLinkSessionSendData(),
+            data => ShowPage(page, data.link_sessionid, on_complete), (_, _) => on_complete());
     }
 
     /// <summary>Opens the page that deletes a link.</summary>

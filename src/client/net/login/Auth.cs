@@ -60,7 +60,8 @@ public partial class Auth
             return;
         }
         Expect(callback);
-        Network.instance.HandshakeLoginsv(info.phpPath, info.phpHost, info.phpPort, GetUUID(), info.isKestraProduction, OnResponse, info.isHttps);
+        Network.instance.HandshakeLoginsv(info.phpPath, info.phpHost, info.phpPort, GetUUID(), info.isKestraProduction,
+            OnResponse, info.isHttps);
     }
 
     /// <summary>Passes the gate of the server that is in use already.</summary>

@@ -59,7 +59,7 @@ public partial class OfflineManager
             user_chara_infos = [.. start.battleCards.Concat(start.assistCards).Select(CardId.GetCharaId).Distinct()
                 .Select(id => new UserCharaInfo { charaid = id, chara_rank = 1 })],
             user_story_infos = [.. OpenStories().Select(SavedRecords.OpenStory)],
-            user_user_title_infos = [.. start.userTitles.Select(id => new UserUserTitleInfo { user_titleid = id, state = UserTitleState.OpenChecked })],
+            user_user_title_infos = [.. start.userTitles.Select(Title)],
             user_faction_infos = [],
             user_costume_infos = [],
             user_item_infos = [],
@@ -80,6 +80,8 @@ public partial class OfflineManager
     }
 
     private static int[] OpenStories() => OfflineSettings.isValid ? OfflineSettings.instance.userStory.storyOpenIds : [];
+
+    private static UserUserTitleInfo Title(int id) => new() { user_titleid = id, state = UserTitleState.OpenChecked };
 
     private static UserBattleCardInfo BattleCard(int id, int number) => new()
     {
@@ -117,7 +119,8 @@ public partial class OfflineManager
     private static IEnumerable<UserPlayArenaClassTournamentRankingInfo> TournamentRankings()
     {
         var finalName = OfflineSettings.isValid ? OfflineSettings.instance.common.ArenaClassTournamentName : "";
-        var rows = EngineObject.Exists(ArenaClassTournamentClientContainer.instance) ? ArenaClassTournamentClientContainer.instance.items : [];
+        var table = ArenaClassTournamentClientContainer.instance;
+        var rows = EngineObject.Exists(table) ? table.items : [];
         return rows.OrderByDescending(row => StartOf(row.schedule)).Select(row => new UserPlayArenaClassTournamentRankingInfo
         {
             id = row.key,

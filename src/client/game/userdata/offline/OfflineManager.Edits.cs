@@ -110,5 +110,12 @@ public partial class OfflineManager
     }
 
     private static void SetFavoiteInfo(UserStatusInfo status, int index, FavoriteCharaInfo info) =>
-        SavedRecords.SetFavorite(status, index + 1, info.charaid, info.cardid, info.card_effect_on, info.costumeid, (sbyte)info.costume_anime_on);
+        SavedRecords.SetFavorite(status, index + 1, new OfflineUserFavoriteInfo
+        {
+            charaid = info.charaid,
+            cardid = info.cardid,
+            card_effect_on = info.card_effect_on,
+            costumeid = info.costumeid,
+            costume_anime_on = (sbyte)info.costume_anime_on,
+        });
 }

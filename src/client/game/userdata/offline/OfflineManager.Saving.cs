@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using proto;
+using Rows = proto.DiffResultDataManagerGen;
 
 namespace Paperlight;
 
@@ -40,7 +41,9 @@ public partial class OfflineManager
     /// <summary>False when the copy is incomplete or the disk would not take it; the save before it is in use then.</summary>
     public bool SaveUserData(GetOfflineUserInfoReceiveData? user_data)
     {
-        if (user_data is not { user_story_infos: not null, user_profile_info: { arena_info: not null, arena_trinity_info: not null } profile })
+        if (user_data is not { user_story_infos: not null, user_profile_info: { } profile })
+            return false;
+        if (profile.arena_info is null || profile.arena_trinity_info is null)
             return false;
         try
         {
@@ -87,15 +90,15 @@ public partial class OfflineManager
         for (var place = 0; place < data.user_item_infos?.Length; place++)
             data.user_item_infos[place].uniqid = place + 1;
 
-        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new DiffResultDataManagerGen.UserBattleCardInfoList(), data.user_battle_card_infos);
-        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new DiffResultDataManagerGen.UserAssistCardInfoList(), data.user_assist_card_infos);
-        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new DiffResultDataManagerGen.UserFactionInfoList(), data.user_faction_infos);
-        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new DiffResultDataManagerGen.UserStoryInfoList(), data.user_story_infos, true);
-        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new DiffResultDataManagerGen.UserCharaInfoList(), data.user_chara_infos);
-        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new DiffResultDataManagerGen.UserCostumeInfoList(), data.user_costume_infos);
-        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new DiffResultDataManagerGen.UserItemInfoList(), data.user_item_infos);
-        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new DiffResultDataManagerGen.UserUserTitleInfoList(), data.user_user_title_infos);
-        WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new DiffResultDataManagerGen.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
+        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
+        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
+        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
+        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
+        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
+        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
+        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
+        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
+        WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new Rows.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
 
         if (data.run_game_best_score_info is { Length: > 0 } scores)
             WriteFile(KEY_OFFLINE_RUNGAME_BEST_SCORE, Json.Write(scores[0]));

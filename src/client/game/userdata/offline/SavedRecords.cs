@@ -38,10 +38,7 @@ internal static class SavedRecords
             assist_card_num = assistCards,
         };
         for (var place = 0; place < data.user_favorites?.Length; place++)
-        {
-            var favorite = data.user_favorites[place];
-            SetFavorite(status, place + 1, favorite.charaid, favorite.cardid, favorite.card_effect_on, favorite.costumeid, favorite.costume_anime_on);
-        }
+            SetFavorite(status, place + 1, data.user_favorites[place]);
         return status;
     }
 
@@ -68,33 +65,35 @@ internal static class SavedRecords
     public static UserStoryInfo OpenStory(int storyid) => new() { storyid = storyid, state = StoryState.Open };
 
     /// <summary>Writes one of the six slots, counted from 1; there are no others.</summary>
-    public static void SetFavorite(UserStatusInfo status, int slot, int charaid, int cardid, sbyte card_effect_on, int costumeid, sbyte costume_anime_on)
+    public static void SetFavorite(UserStatusInfo status, int slot, OfflineUserFavoriteInfo info)
     {
+        var (chara, card, costume) = (info.charaid, info.cardid, info.costumeid);
+        var (effect, anime) = (info.card_effect_on, info.costume_anime_on);
         switch (slot)
         {
             case 1:
-                (status.favorite_charaid1, status.favorite_cardid1, status.favorite_costumeid1) = (charaid, cardid, costumeid);
-                (status.favorite_card_effect_on1, status.favorite_costume_anime_on1) = (card_effect_on, costume_anime_on);
+                (status.favorite_charaid1, status.favorite_cardid1, status.favorite_costumeid1) = (chara, card, costume);
+                (status.favorite_card_effect_on1, status.favorite_costume_anime_on1) = (effect, anime);
                 break;
             case 2:
-                (status.favorite_charaid2, status.favorite_cardid2, status.favorite_costumeid2) = (charaid, cardid, costumeid);
-                (status.favorite_card_effect_on2, status.favorite_costume_anime_on2) = (card_effect_on, costume_anime_on);
+                (status.favorite_charaid2, status.favorite_cardid2, status.favorite_costumeid2) = (chara, card, costume);
+                (status.favorite_card_effect_on2, status.favorite_costume_anime_on2) = (effect, anime);
                 break;
             case 3:
-                (status.favorite_charaid3, status.favorite_cardid3, status.favorite_costumeid3) = (charaid, cardid, costumeid);
-                (status.favorite_card_effect_on3, status.favorite_costume_anime_on3) = (card_effect_on, costume_anime_on);
+                (status.favorite_charaid3, status.favorite_cardid3, status.favorite_costumeid3) = (chara, card, costume);
+                (status.favorite_card_effect_on3, status.favorite_costume_anime_on3) = (effect, anime);
                 break;
             case 4:
-                (status.favorite_charaid4, status.favorite_cardid4, status.favorite_costumeid4) = (charaid, cardid, costumeid);
-                (status.favorite_card_effect_on4, status.favorite_costume_anime_on4) = (card_effect_on, costume_anime_on);
+                (status.favorite_charaid4, status.favorite_cardid4, status.favorite_costumeid4) = (chara, card, costume);
+                (status.favorite_card_effect_on4, status.favorite_costume_anime_on4) = (effect, anime);
                 break;
             case 5:
-                (status.favorite_charaid5, status.favorite_cardid5, status.favorite_costumeid5) = (charaid, cardid, costumeid);
-                (status.favorite_card_effect_on5, status.favorite_costume_anime_on5) = (card_effect_on, costume_anime_on);
+                (status.favorite_charaid5, status.favorite_cardid5, status.favorite_costumeid5) = (chara, card, costume);
+                (status.favorite_card_effect_on5, status.favorite_costume_anime_on5) = (effect, anime);
                 break;
             case 6:
-                (status.favorite_charaid6, status.favorite_cardid6, status.favorite_costumeid6) = (charaid, cardid, costumeid);
-                (status.favorite_card_effect_on6, status.favorite_costume_anime_on6) = (card_effect_on, costume_anime_on);
+                (status.favorite_charaid6, status.favorite_cardid6, status.favorite_costumeid6) = (chara, card, costume);
+                (status.favorite_card_effect_on6, status.favorite_costume_anime_on6) = (effect, anime);
                 break;
         }
     }

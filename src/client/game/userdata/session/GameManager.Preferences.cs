@@ -36,7 +36,8 @@ public partial class GameManager
         var server = Preferences.GetText(Auth.KeyServerName);
         var (uuid, isAgreed, isLoggedin) = (EncryptedPrefs.GetUuid(), EncryptedPrefs.GetIsAgreed(), EncryptedPrefs.GetIsLoggedin());
         var numbers = keptNumbers.Where(Preferences.Has).Select(key => (key, value: Preferences.GetInt(key))).ToArray();
-        var texts = keptTexts.Concat(ServerAuthCodeKeys()).Where(Preferences.Has).Select(key => (key, value: Preferences.GetText(key))).ToArray();
+        var texts = keptTexts.Concat(ServerAuthCodeKeys()).Where(Preferences.Has)
+            .Select(key => (key, value: Preferences.GetText(key))).ToArray();
 
         Preferences.DeleteAll();
 

@@ -26,7 +26,9 @@ public partial class OfflineManager
             voteCeremonies = copy.vote_ceremonies;
         }
 
-        public bool IsEmpty => guildBattleLeagueCeremonies is not { Length: > 0 } && arenaClassTournamentCeremonies is not { Length: > 0 } &&
+        public bool IsEmpty =>
+            guildBattleLeagueCeremonies is not { Length: > 0 } &&
+            arenaClassTournamentCeremonies is not { Length: > 0 } &&
             voteCeremonies is not { Length: > 0 };
 
         FieldNames IRecord.Names => names;
