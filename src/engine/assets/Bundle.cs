@@ -1,5 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -9,48 +12,174 @@ namespace Engine;
 /// </summary>
 public sealed class Bundle
 {
-    private Bundle()
+    private static readonly List<Bundle> allOpen = new();
+
+    private readonly Archive archive;
+    private readonly StoredAsset[] assets;
+    private readonly Dictionary<AssetNeed, StoredAsset> byNeed = new();
+
+    internal Bundle(Archive archive)
     {
+        this.archive = archive;
+        assets = archive.Index.Assets.Select(entry => new StoredAsset(archive, entry)).ToArray();
+        foreach (var asset in assets)
+            byNeed[new AssetNeed(asset.Entry.Path, asset.Entry.Type)] = asset;
     }
 
     /// <summary>All that are open, in the order of their opening.</summary>
-    public static IReadOnlyList<Bundle> AllOpen => throw new NotImplementedException();
+    public static IReadOnlyList<Bundle> AllOpen => allOpen;
 
     /// <summary>The path that all of its assets have in common.</summary>
-    public string Name => throw new NotImplementedException();
+    public string Name => archive.Index.Name;
 
     /// <summary>Bytes that the archive takes.</summary>
-    public long Size => throw new NotImplementedException();
+    public long Size => archive.Size;
 
-    /// <summary>The names of its assets and scenes, in the order in which <see cref="LoadAll"/> gives them.</summary>
-    public IReadOnlyList<string> AssetNames => throw new NotImplementedException();
+    public bool IsOpen { get; private set; } = true;
 
     /// <summary>Opens the archive that begins at a byte of a file.</summary>
-    public static Bundle? Open(string path, long offset = 0) => throw new NotImplementedException();
+    public static Bundle? Open(string path, long offset = 0) => Open(Read(path, offset));
 
     /// <summary>Opens an archive in memory, which the bundle keeps; what follows its end does no harm.</summary>
-    public static Bundle? Open(byte[] archive) => throw new NotImplementedException();
+    public static Bundle? Open(byte[] archive) => Open(Read(archive));
 
-    public static Loading<Bundle> OpenOverFrames(string path, long offset = 0) => throw new NotImplementedException();
+    public static Loading<Bundle> OpenOverFrames(string path, long offset = 0) => OpenOverFrames(() => Read(path, offset));
 
-    public static Loading<Bundle> OpenOverFrames(byte[] archive) => throw new NotImplementedException();
+    public static Loading<Bundle> OpenOverFrames(byte[] archive) => OpenOverFrames(() => Read(archive));
 
     /// <summary>Closes every bundle that is open.</summary>
-    public static void CloseAll(bool destroyAssets = false) => throw new NotImplementedException();
+    public static void CloseAll(bool destroyAssets = false)
+    {
+        while (allOpen.Count > 0)
+            allOpen[^1].Close(destroyAssets);
+    }
 
     /// <summary>
     /// Loads an asset and all that it refers to, out of the bundles that are open now. Several assets may share a name;
     /// the first that is a <typeparamref name="T"/> is meant.
     /// </summary>
-    public T? Load<T>(string name) where T : EngineObject => throw new NotImplementedException();
+    public T? Load<T>(string name) where T : EngineObject => Ask(name, typeof(T))?.Get(new AssetLoad()) as T;
 
-    public Loading<T> LoadOverFrames<T>(string name) where T : EngineObject => throw new NotImplementedException();
+    public Loading<T> LoadOverFrames<T>(string name) where T : EngineObject
+    {
+        var load = new AssetLoad();
+        var asset = Ask(name, typeof(T));
+        if (asset is not null)
+            load.BeginReading(asset);
+        return new Loading<T>(() => load.IsRead, () => IsOpen ? asset?.Get(load) as T : null);
+    }
 
     /// <summary>All assets that are a <typeparamref name="T"/>.</summary>
-    public T[] LoadAll<T>() where T : EngineObject => throw new NotImplementedException();
+    public T[] LoadAll<T>() where T : EngineObject => GetAll<T>(new AssetLoad());
 
-    public Loading<T[]> LoadAllOverFrames<T>() where T : EngineObject => throw new NotImplementedException();
+    public Loading<T[]> LoadAllOverFrames<T>() where T : EngineObject
+    {
+        var load = new AssetLoad();
+        foreach (var asset in assets)
+        {
+            if (asset.Is(typeof(T)))
+                load.BeginReading(asset);
+        }
+
+        return new Loading<T[]>(() => load.IsRead, () => IsOpen ? GetAll<T>(load) : null);
+    }
 
     /// <summary>Keeps or destroys the assets that were taken from it. Loads under way end with nothing.</summary>
-    public void Close(bool destroyAssets = false) => throw new NotImplementedException();
+    public void Close(bool destroyAssets = false)
+    {
+        if (!IsOpen)
+            return;
+        IsOpen = false;
+        allOpen.Remove(this);
+        archive.Dispose();
+        if (!destroyAssets)
+            return;
+        foreach (var asset in assets)
+            EngineObject.Destroy(asset.Made);
+    }
+
+    /// <summary>The asset that others refer to, out of the bundle that was opened last.</summary>
+    internal static StoredAsset? FindOpen(AssetNeed need)
+    {
+        for (int i = allOpen.Count - 1; i >= 0; i--)
+        {
+            if (allOpen[i].byNeed.TryGetValue(need, out var asset))
+                return asset;
+        }
+
+        return Resources.Find(need);
+    }
+
+    /// <summary>Opens a bundle that is not one among the others: nobody closes it but who opened it.</summary>
+    internal static Bundle? OpenApart(string path) => Read(path, 0) is { } archive ? new Bundle(archive) : null;
+
+    internal StoredAsset? Find(AssetNeed need) => byNeed.GetValueOrDefault(need);
+
+    /// <summary>The first asset of this name and type, or null.</summary>
+    internal StoredAsset? Find(string name, Type type) => Array.Find(assets, asset => asset.Entry.Name == name && asset.Is(type));
+
+    private static Bundle? Open(Archive? archive)
+    {
+        if (archive is null)
+            return null;
+        var bundle = new Bundle(archive);
+        allOpen.Add(bundle);
+        return bundle;
+    }
+
+    private static Loading<Bundle> OpenOverFrames(Func<Archive?> read)
+    {
+        var reading = Task.Run(read);
+        return new Loading<Bundle>(() => reading.IsCompleted, () => Open(reading.Result));
+    }
+
+    private static Archive? Read(string path, long offset)
+    {
+        try
+        {
+            return new Archive(new TailStream(File.OpenRead(path), offset));
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The bundle {path} cannot be opened: {error.Message}");
+            return null;
+        }
+    }
+
+    private static Archive? Read(byte[] archive)
+    {
+        try
+        {
+            return new Archive(new MemoryStream(archive, false));
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Warning($"A bundle in memory cannot be opened: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The same, for a caller who expects it to be there.</summary>
+    private StoredAsset? Ask(string name, Type type)
+    {
+        if (!IsOpen)
+            Log.Warning($"{Name} is closed and cannot give {name}.");
+        else if (Find(name, type) is { } found)
+            return found;
+        else
+            Log.Warning($"{Name} holds no {type.Name} named {name}.");
+        return null;
+    }
+
+    private T[] GetAll<T>(AssetLoad load) where T : EngineObject
+    {
+        var all = new List<T>();
+        foreach (var asset in assets)
+        {
+            if (asset.Is(typeof(T)) && asset.Get(load) is T made)
+                all.Add(made);
+        }
+
+        return all.ToArray();
+    }
 }

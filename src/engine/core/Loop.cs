@@ -7,7 +7,7 @@ internal static class Loop
     internal static void RunFrame(double seconds, bool isShown)
     {
         Time.Advance(seconds);
-        Scenes.RunLoads();
+        Loadings.RunFrame();
         Input.BeginFrame();
         EventSystem.RunFrame();
 
@@ -29,7 +29,10 @@ internal static class Loop
     /// <summary>Destroys everything with its hooks and forgets what the engine remembers of the run.</summary>
     internal static void Reset()
     {
+        Loadings.Reset();
         Scenes.Reset();
+        Bundle.CloseAll();
+        Resources.Reset();
         Routines.Reset();
         CanvasUpdate.Reset();
         Graveyard.Reset();

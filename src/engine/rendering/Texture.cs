@@ -23,6 +23,7 @@ public enum TextureWrap
 /// </summary>
 public class Texture : EngineObject
 {
+    private readonly Texture? original;
     private byte[]? encoded;
     private byte[]? pixels;
     private GpuObject? stored;
@@ -42,6 +43,13 @@ public class Texture : EngineObject
         : this(picture.Width, picture.Height)
     {
         pixels = picture.Pixels;
+    }
+
+    /// <summary>Another name for a texture, whose pixels it shares.</summary>
+    internal Texture(Texture original)
+        : this(original.Width, original.Height, original.Format)
+    {
+        this.original = original;
     }
 
     /// <summary>Takes a PNG, JPEG or WebP file, which is read when the texture is first drawn or <see cref="Decode"/> is called.</summary>
@@ -120,6 +128,8 @@ public class Texture : EngineObject
     {
         if (IsGone)
             return PlainTextures.Clear.ToDriver();
+        if (original is { } shared)
+            return shared.ToDriver();
         if (stored is not { IsValid: true })
             stored = Store();
         if (hasNewSampling)
@@ -129,6 +139,8 @@ public class Texture : EngineObject
 
     internal override EngineObject CopyAsset()
     {
+        if (original is { } shared)
+            return shared.CopyAsset();
         Decode();
         var copy = new Texture(Width, Height, Format) { Name = Name, Filter = Filter, Wrap = Wrap, MipMaps = MipMaps };
         copy.pixels = pixels is null ? null : (byte[])pixels.Clone();

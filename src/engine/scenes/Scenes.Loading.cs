@@ -1,29 +1,23 @@
-using System;
-using System.Collections.Generic;
-
 namespace Engine;
 
 /// <summary>Scenes by name, built in or out of an open bundle.</summary>
 public static partial class Scenes
 {
-    private static readonly List<(Loading<Scene> Load, string Name, SceneObject Template, bool Added)> waiting = new();
-
     /// <summary>
     /// Loads a scene at once, in place of all but the kept one or added to them: the old objects say farewell before the new
     /// ones wake. An unknown name is logged, gives null and leaves everything as it is.
     /// </summary>
     public static Scene? Load(string name, bool added = false) =>
-        FindTemplateOrLog(name) is { } template ? Open(name, template, added) : null;
+        FindStored(name) is { } stored ? Open(stored, new AssetLoad(), added) : null;
 
-    /// <summary>Loads a scene at the beginning of the next frame, out of what is open now.</summary>
+    /// <summary>Loads a scene between two frames, out of what is open now.</summary>
     public static Loading<Scene> LoadOverFrames(string name, bool added = false)
     {
-        var load = new Loading<Scene>();
-        if (FindTemplateOrLog(name) is { } template)
-            waiting.Add((load, name, template, added));
-        else
-            load.End(null);
-        return load;
+        var load = new AssetLoad();
+        var stored = FindStored(name);
+        if (stored is not null)
+            load.BeginReading(stored);
+        return new Loading<Scene>(() => load.IsRead, () => stored is null ? null : Open(stored, load, added));
     }
 
     /// <summary>The loaded scene of this name, or null.</summary>
@@ -44,19 +38,11 @@ public static partial class Scenes
         scene.DestroyAllNow();
     }
 
-    internal static void RunLoads()
+    private static Scene? Open(StoredAsset stored, AssetLoad load, bool added)
     {
-        if (waiting.Count == 0)
-            return;
-        var due = waiting.ToArray();
-        waiting.Clear();
-        foreach (var (load, name, template, added) in due)
-            load.End(Open(name, template, added));
-    }
-
-    private static Scene Open(string name, SceneObject template, bool added)
-    {
-        var scene = new Scene(name);
+        if (stored.Get(load) is not SceneObject template)
+            return null;
+        var scene = new Scene(stored.Entry.Name);
         if (!added)
         {
             foreach (var old in loaded.ToArray())
@@ -76,11 +62,17 @@ public static partial class Scenes
         return scene;
     }
 
-    private static SceneObject? FindTemplateOrLog(string name)
+    private static StoredAsset? FindStored(string name)
     {
-        var template = FindTemplate(name);
-        if (template == null)
-            Log.Error($"There is no scene \"{name}\".");
-        return template;
+        for (int i = Bundle.AllOpen.Count - 1; i >= 0; i--)
+        {
+            if (Bundle.AllOpen[i].Find(name, typeof(Scene)) is { } found)
+                return found;
+        }
+
+        if (Resources.FindScene(name) is { } builtIn)
+            return builtIn;
+        Log.Error($"There is no scene \"{name}\".");
+        return null;
     }
 }

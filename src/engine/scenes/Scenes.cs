@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -16,9 +15,6 @@ public static partial class Scenes
     public static Scene Kept { get; private set; } = null!;
 
     public static IReadOnlyList<Scene> Loaded => loaded;
-
-    /// <summary>Gives the template of a scene, whose children become the scene's roots, or null.</summary>
-    internal static Func<string, SceneObject?> FindTemplate { get; set; } = static _ => null;
 
     /// <summary>The first component of this kind in the loaded scenes, in hierarchy order.</summary>
     public static T? FindFirst<T>(bool includeInactive = false) where T : class
@@ -55,7 +51,6 @@ public static partial class Scenes
         foreach (var scene in loaded)
             scene.DestroyAllNow();
         Graveyard.BuryAll();
-        waiting.Clear();
         loaded.Clear();
         Kept = new Scene("Kept");
         Current = new Scene("Start");

@@ -1,4 +1,6 @@
+using System.Threading;
 using Engine.Testing;
+using Engine.Tests.Assets;
 using Engine.Tests.Core;
 using Xunit;
 
@@ -10,7 +12,7 @@ public class SceneTests
     public void AReplacingSceneDropsTheOldOneAndSparesWhatIsKept()
     {
         using var host = new TestHost();
-        Scenes.FindTemplate = name => name == "Next" ? MakeTemplate() : null;
+        OpenNext();
         var kept = Probe.Make("kept");
         kept.Quiet = true;
         kept.SceneObject.KeepAcrossScenes();
@@ -20,7 +22,11 @@ public class SceneTests
 
         var load = Scenes.LoadOverFrames("Next");
         Assert.False(load.IsDone);
-        host.Step();
+        for (int i = 0; i < 1000 && !load.IsDone; i++)
+        {
+            Thread.Sleep(1);
+            host.Step();
+        }
 
         Assert.Equal("old.disabled old.destroyed a.created a.enabled b.created b.enabled a.started b.started", Probe.Take());
         Assert.True(load.IsDone);
@@ -33,7 +39,7 @@ public class SceneTests
     public void AnAddedSceneComesAndGoesAlone()
     {
         using var host = new TestHost { ExpectsErrors = true };
-        Scenes.FindTemplate = name => name == "Next" ? MakeTemplate() : null;
+        OpenNext();
         var first = Scenes.Current;
         Probe.Make("old").Quiet = true;
         Probe.Take();
@@ -50,13 +56,16 @@ public class SceneTests
         Assert.Equal("a.created a.enabled b.created b.enabled a.disabled a.destroyed b.disabled b.destroyed", Probe.Take());
     }
 
-    private static SceneObject MakeTemplate()
+    private static void OpenNext()
     {
-        var template = SceneObject.CreateTemplate("Next");
-        foreach (string name in new[] { "a", "b" })
-            new SceneObject(name, template.Transform).Add<Probe>().Quiet = true;
-        template.Transform.GetChild(0).SceneObject.Add<Seeker>();
-        return template;
+        TypeRegistry.Add<Probe>();
+        TypeRegistry.Add<Seeker>();
+        Bundle.Open(new Packed("scenes").Template("scenes/Next", "Scene", """
+            <Object>
+              <Probe name="a" Quiet="true"><Seeker /></Probe>
+              <Probe name="b" Quiet="true" />
+            </Object>
+            """).Bytes);
     }
 
     /// <summary>Looks in its first hook for an object that comes after it.</summary>

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+
+namespace Engine;
+
+/// <summary>
+/// The files of a bundle and the list of its assets. Files are read on any thread, one at a time, and only into memory.
+/// </summary>
+internal sealed class Archive : IDisposable
+{
+    internal const string IndexFile = "index";
+
+    // More than any bundle of the game holds, and little enough for every machine.
+    private const long LargestContent = 1L << 29;
+
+    private readonly ZipArchive zip;
+    private readonly Dictionary<string, ZipArchiveEntry> files = new(StringComparer.Ordinal);
+    private bool closed;
+
+    /// <summary>Throws <see cref="InvalidDataException"/> when this is no archive, or one that unpacks to too much.</summary>
+    internal Archive(Stream stream)
+    {
+        Size = stream.Length;
+        try
+        {
+            zip = new ZipArchive(stream, ZipArchiveMode.Read);
+            long total = 0;
+            foreach (var file in zip.Entries)
+            {
+                total += file.Length;
+                if (file.Length < 0 || total is < 0 or > LargestContent)
+                    throw new InvalidDataException("It unpacks to more than a bundle may hold.");
+                files[file.FullName] = file;
+            }
+
+            Index = BundleIndex.Read(Read(IndexFile));
+        }
+        catch (Exception error)
+        {
+            stream.Dispose();
+            if (error is InvalidDataException or IOException or ArgumentException or NotSupportedException)
+                throw new InvalidDataException(error.Message, error);
+            throw;
+        }
+    }
+
+    internal long Size { get; }
+
+    internal BundleIndex Index { get; }
+
+    public void Dispose()
+    {
+        lock (files)
+        {
+            closed = true;
+            zip.Dispose();
+        }
+    }
+
+    /// <summary>Throws <see cref="InvalidDataException"/> for a file that is missing or damaged.</summary>
+    internal byte[] Read(string name)
+    {
+        lock (files)
+        {
+            if (closed)
+                throw new InvalidDataException("The bundle has been closed.");
+            if (!files.TryGetValue(name, out var file))
+                throw new InvalidDataException($"The file {name} is missing.");
+            var bytes = new byte[file.Length];
+            using var content = file.Open();
+            content.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+}
