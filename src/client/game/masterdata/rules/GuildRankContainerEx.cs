@@ -26,10 +26,10 @@ public static class GuildRankContainerEx
         for (int rank = table.GetRankByTotalExp(total); gain > 0 && money < most && table.Get(rank) is { } current; rank++)
         {
             int part = gain;
-            if (rank <= last && table.Get(rank + 1) is { } next)
+            if (rank <= last && table.Get(rank + 1) is { } next && next.totalExp > total)
             {
-                part = Math.Clamp(next.totalExp - total, 0, gain);
-                total = Math.Max(total, next.totalExp);
+                part = Math.Min(gain, next.totalExp - total);
+                total = next.totalExp;
             }
 
             money += _CalcMoneyGuildNum(part, current);
