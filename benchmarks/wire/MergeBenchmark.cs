@@ -16,7 +16,8 @@ public class MergeBenchmark
     [GlobalSetup]
     public void Setup()
     {
-        var cards = Enumerable.Range(1, Rows).Select(id => new UserBattleCardInfo { battle_card_uniqid = id * 7919L % 100003, battle_cardid = 101300000 + id });
+        var cards = Enumerable.Range(1, Rows)
+            .Select(id => new UserBattleCardInfo { battle_card_uniqid = id * 7919L % 100003, battle_cardid = 101300000 + id });
         text = Json.Write(new DiffResultReceiveData { user_battle_card = [new DiffUserBattleCard { modify = cards.ToArray() }] });
         ReadAndMerge();
     }

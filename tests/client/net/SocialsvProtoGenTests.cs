@@ -88,7 +88,8 @@ public sealed class SocialsvProtoGenTests : IDisposable
     [Fact]
     public void AHandlerThatThrowsStopsNobodyElse()
     {
-        SocialsvProtoGen.onCommonResultRecvCall = (_ => throw new InvalidOperationException("broken")) + SocialsvProtoGen.onCommonResultRecvCall;
+        var others = SocialsvProtoGen.onCommonResultRecvCall;
+        SocialsvProtoGen.onCommonResultRecvCall = (_ => throw new InvalidOperationException("broken")) + others;
         SocialsvProtoGen.Send(new ActiveSendData(), _ => throw new InvalidOperationException("broken"));
         reply!(200, "{}\n{}");
         Assert.Equal(["success", "common 0", "done 200 {}"], heard);

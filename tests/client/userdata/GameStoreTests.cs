@@ -37,7 +37,7 @@ public sealed class GameStoreTests : IDisposable
 
         Receive(new DiffResultReceiveData { user_status = [Status(9, 150)] });
         Assert.Equal((null, 100), (manager.rankup, manager.prevPlayerExp));
-        Receive(new DiffResultReceiveData { user_status = [Status(11, 300)], user = [new DiffUser { modify = [new UserInfo { name = "Mio" }] }] });
+        Receive(new DiffResultReceiveData { user_status = [Status(11, 300)], user = [new() { modify = [new() { name = "Mio" }] }] });
         Assert.Equal((11, 9, 150), (manager.rankup, manager.beforeRank, manager.prevPlayerExp));
         Assert.Equal(["rank 9", "rank 11", "rank 11"], told);
         Assert.Equal("Mio", manager.username);

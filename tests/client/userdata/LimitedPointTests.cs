@@ -29,7 +29,14 @@ public sealed class LimitedPointTests : IDisposable
     public void PointsComeBackStepByStep(int seconds, int step, int point, int remain, int remainFull)
     {
         device.Utc += TimeSpan.FromSeconds(seconds);
-        var stamina = new UserLimitedPointInfo { point = 5, point_max = 10, point_next_time = T, interval_sec = 300, interval_point = step };
+        var stamina = new UserLimitedPointInfo
+        {
+            point = 5,
+            point_max = 10,
+            point_next_time = T,
+            interval_sec = 300,
+            interval_point = step,
+        };
         Assert.Equal((point, remain, remainFull),
             (UserLimitedPointInfoEx.Point(stamina), UserLimitedPointInfoEx.Remain(stamina), UserLimitedPointInfoEx.RemainFull(stamina)));
     }
@@ -55,7 +62,12 @@ public sealed class LimitedPointTests : IDisposable
         Assert.Equal((4, 4), PointAndMax(LimitedPointType.StoryHardModePlay));
         PlayerData.Store.user_limited_point.Add(new UserLimitedPointInfo
         {
-            type = LimitedPointType.StoryHardModePlay, id = 7, point = 1, extra_point = 2, point_max = 4, point_next_time = T,
+            type = LimitedPointType.StoryHardModePlay,
+            id = 7,
+            point = 1,
+            extra_point = 2,
+            point_max = 4,
+            point_next_time = T,
         });
         Assert.Equal((6, 4), PointAndMax(LimitedPointType.StoryHardModePlay));
     }

@@ -21,7 +21,7 @@ public sealed class StoreTests : IDisposable
     {
         store.Receive(new DiffUserItem { modify = Rows("x 1 2") });
         var first = store.user_item.datas[0];
-        store.Receive(new DiffUserItem { modify = Rows(modify), del = delete.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse).ToArray() });
+        store.Receive(new DiffUserItem { modify = Rows(modify), del = Words(delete).Select(long.Parse).ToArray() });
         Assert.Equal(expected, string.Join(' ', store.user_item.Select(row => $"{row.uniqid}:{row.num}")));
         Assert.Equal(0, first.num);
     }
@@ -99,17 +99,19 @@ public sealed class StoreTests : IDisposable
     }
 
     private static UserItemInfo[] Rows(string text) =>
-        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select((id, number) => new UserItemInfo { uniqid = long.Parse(id), num = number }).ToArray();
+        Words(text).Skip(1).Select((id, number) => new UserItemInfo { uniqid = long.Parse(id), num = number }).ToArray();
+
+    private static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     private sealed class Store : DiffResultDataManagerGen
     {
         public List<string> Told { get; } = [];
 
-        public void Receive(DiffUserItem diff) => SocialsvProtoGen.onDiffResultRecvCall(new DiffResultReceiveData { user_item = [diff] });
+        public void Receive(DiffUserItem diff) => SocialsvProtoGen.onDiffResultRecvCall(new() { user_item = [diff] });
 
-        public void Receive(DiffUserLegion diff) => SocialsvProtoGen.onDiffResultRecvCall(new DiffResultReceiveData { user_legion = [diff] });
+        public void Receive(DiffUserLegion diff) => SocialsvProtoGen.onDiffResultRecvCall(new() { user_legion = [diff] });
 
-        public void Receive(DiffUserStatus diff) => SocialsvProtoGen.onDiffResultRecvCall(new DiffResultReceiveData { user_status = [diff] });
+        public void Receive(DiffUserStatus diff) => SocialsvProtoGen.onDiffResultRecvCall(new() { user_status = [diff] });
 
         protected override void _OnModifyUserStatus(ref UserStatusInfo? data, UserStatusInfo modify)
         {

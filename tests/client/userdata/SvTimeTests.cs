@@ -87,7 +87,10 @@ public sealed class SvTimeTests : IDisposable
     [Fact]
     public void ABeginnersEventLastsItsDaysFromTheTutorialsEnd()
     {
-        var beginner = new EventBeginnerCache { panel_missions = [new() { type_info = { param = 3 } }, new() { type_info = { param = 7 } }] };
+        var beginner = new EventBeginnerCache
+        {
+            panel_missions = [new() { type_info = { param = 3 } }, new() { type_info = { param = 7 } }],
+        };
         using var device = new DeviceClock(9, "2024-01-08T02:59:59");
         Assert.False(ScheduleSimpleEx.Available(beginner));
         PlayerData.Store!.SetMemberByName("_user_tutorial", new UserTutorialInfo { prologue_finish_time = "2024-01-01 12:00:00" });

@@ -120,8 +120,15 @@ public sealed class UserManagerTests : IDisposable
     [Fact]
     public void TheStatusTellsRankAndFavourites()
     {
-        store.SetMemberByName("_user_status",
-            new UserStatusInfo { rank = 1, total_exp = 35, favorite_charaid1 = 5, favorite_charaid6 = 7, favorite_cardid6 = 77, favorite_costume_anime_on6 = 1 });
+        store.SetMemberByName("_user_status", new UserStatusInfo
+        {
+            rank = 1,
+            total_exp = 35,
+            favorite_charaid1 = 5,
+            favorite_charaid6 = 7,
+            favorite_cardid6 = 77,
+            favorite_costume_anime_on6 = 1,
+        });
         manager.GetUserOffline();
         Assert.Equal((0.25f, 50, 2), (manager.ExpRate(), manager.GetMaxStamina(), manager.GetFavoriteCount()));
 

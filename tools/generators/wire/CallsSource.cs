@@ -22,7 +22,7 @@ internal static class CallsSource
                 text.Line($"sizeof_{methods} = {count},");
             }
             var names = Enumerable.Range(0, count).Select(number => calls.Find(call => call.Number == number)?.Name ?? "");
-            text.Line("/// <summary>The last part of each call's address, by number. A number that no call has gives an empty text.</summary>");
+            text.Line("/// <summary>The last part of each call's address; empty where no call has the number.</summary>");
             using (text.Block($"public static readonly string[] {prefix}_PROTO_METHOD_NAME =", "};"))
             {
                 foreach (var name in names)

@@ -41,7 +41,8 @@ internal static class TablesSource
                 table => $"SocialsvProtoGen.RemoveDiffResultReceiver<Diff{table.Title}>(_Diff{table.Title}Receive);");
             text.Line("/// <summary>Replaces a member without telling anybody. A name or value that fits none changes nothing.</summary>");
             using (text.Block("public void SetMemberByName(string name, object value)"))
-                WriteForEach(text, "switch (name)", schema.Tables, table => $"case \"_{table.Name}\": Set(ref _{table.Name}, value); break;");
+                WriteForEach(text, "switch (name)", schema.Tables,
+                    table => $"case \"_{table.Name}\": Set(ref _{table.Name}, value); break;");
         }
         return text.ToString();
     }

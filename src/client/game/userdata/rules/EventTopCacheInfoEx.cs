@@ -15,9 +15,10 @@ public static partial class EventTopCacheInfoEx
         var highest = -1;
         foreach (var top in list ?? [])
         {
-            if (top.battle_boosts is not [{ event_info.event_type: PyxEventType.BattleBoostExpUser, target_user_rank: [var target, ..] }, ..])
+            if (top.battle_boosts is not [{ target_user_rank: [var target, ..] } boost, ..])
                 continue;
-            if (before_rank <= target && target < after_rank && ScheduleSimpleEx.Available(top.main_schedule))
+            if (boost.event_info.event_type == PyxEventType.BattleBoostExpUser && before_rank <= target && target < after_rank
+                && ScheduleSimpleEx.Available(top.main_schedule))
                 highest = Math.Max(highest, target);
         }
         return highest;

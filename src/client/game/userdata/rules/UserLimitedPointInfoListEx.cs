@@ -15,8 +15,8 @@ public static class UserLimitedPointInfoListEx
     }
 
     /// <summary>What is left of a kind and its ceiling. A kind that was never used is full.</summary>
-    public static void GetPointAndPointMax(DiffResultDataManagerGen.UserLimitedPointInfoList? list, LimitedPointType type, int id, bool isNow,
-        out int remainPoint, out int pointMax, bool isEvent = false)
+    public static void GetPointAndPointMax(DiffResultDataManagerGen.UserLimitedPointInfoList? list, LimitedPointType type, int id,
+        bool isNow, out int remainPoint, out int pointMax, bool isEvent = false)
     {
         if (FindPoint(list, type, id) is { } info)
         {

@@ -20,7 +20,8 @@ public static partial class ScheduleSimpleEx
 
     public static string GetTermString(ScheduleSimple schedule, int format_no) => Whole(schedule).TermString(format_no, format_no);
 
-    public static string GetTermString(ScheduleSimple schedule, bool is_year = false) => GetTermString(schedule, Period.DateFormat(is_year));
+    public static string GetTermString(ScheduleSimple schedule, bool is_year = false) =>
+        GetTermString(schedule, Period.DateFormat(is_year));
 
     public static string GetLocalTermString(ScheduleSimple schedule, bool is_year = false) => GetTermString(schedule, is_year);
 

@@ -2,6 +2,7 @@ using System;
 using Engine;
 using proto;
 using Quarn.Collections;
+using WarningCallback = proto.SocialsvProtoGen.RecvWarningCallback;
 
 namespace Paperlight;
 
@@ -27,7 +28,7 @@ public partial class UserManager
         });
     }
 
-    public void GetHome2(Action<GetHome2_2ReceiveData>? cb, SocialsvProtoGen.RecvWarningCallback? cb_warning, int send_count)
+    public void GetHome2(Action<GetHome2_2ReceiveData>? cb, WarningCallback? cb_warning, int send_count)
     {
         SocialsvProtoGen.Send(new GetHome2_2SendData(), data =>
         {
@@ -38,7 +39,7 @@ public partial class UserManager
     }
 
     /// <summary>While the player's guild is locked by another call, asks again a few times before starting anew.</summary>
-    public void ContentLockWarning(long c, string s, int send_count, Action? cb_resend, SocialsvProtoGen.RecvWarningCallback? cb_warning)
+    public void ContentLockWarning(long c, string s, int send_count, Action? cb_resend, WarningCallback? cb_warning)
     {
         if (c != (long)SvErr.GuildNotLockWarn)
             cb_warning?.Invoke(c, s);
