@@ -26,7 +26,7 @@ public sealed partial class Camera
     /// <summary>Draws a picture at once, whether the camera is active or not.</summary>
     public void Draw()
     {
-        if (!Device.IsOpen || IsGone)
+        if (!Gpu.IsOpen || IsGone)
             return;
         if (target.Color is { IsGone: true } || target.Depth is { IsGone: true })
             return;

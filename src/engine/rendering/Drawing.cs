@@ -11,7 +11,7 @@ internal static class Drawing
     internal static void Open(Window target)
     {
         window = target;
-        Device.Open();
+        Gpu.Open();
         Screen.Fit(window.PixelSize);
     }
 
@@ -21,9 +21,9 @@ internal static class Drawing
         if (window is not null)
             Screen.Fit(window.PixelSize);
         Canvas.UpdateAll();
-        if (!Device.IsOpen || !isShown)
+        if (!Gpu.IsOpen || !isShown)
             return;
-        Device.FreeDiscarded();
+        Gpu.FreeDiscarded();
         TemporaryTextures.Trim();
         Painter.DrawCount = 0;
         if (window is not null && window.PixelSize != Screen.Viewport.Size)
@@ -50,7 +50,7 @@ internal static class Drawing
     internal static void Close()
     {
         TemporaryTextures.Trim(all: true);
-        Device.Close();
+        Gpu.Close();
         window = null;
     }
 }

@@ -48,9 +48,9 @@ internal static class Framebuffers
 
     private static GpuObject Make(uint color, uint depth)
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         var made = new GpuObject(GpuKind.Framebuffer, gl.GenFramebuffer());
-        Device.UseFramebuffer(made.Name);
+        Gpu.UseFramebuffer(made.Name);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depth, 0);
         if (color == 0)

@@ -27,9 +27,9 @@ internal sealed unsafe class Geometry
     internal void UpdateVertices(int first, ReadOnlySpan<DrawVertex> vertices)
     {
         Use();
-        Device.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer!.Name);
+        Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer!.Name);
         fixed (DrawVertex* data = vertices)
-            Device.Gl.BufferSubData(BufferTargetARB.ArrayBuffer, first * sizeof(DrawVertex), (nuint)(vertices.Length * sizeof(DrawVertex)), data);
+            Gpu.Gl.BufferSubData(BufferTargetARB.ArrayBuffer, first * sizeof(DrawVertex), (nuint)(vertices.Length * sizeof(DrawVertex)), data);
     }
 
     internal void SetIndices(ReadOnlySpan<uint> indices)
@@ -41,17 +41,17 @@ internal sealed unsafe class Geometry
     internal void SetNormals(ReadOnlySpan<Vector3> normals)
     {
         Use();
-        normalBuffer ??= new GpuObject(GpuKind.Buffer, Device.Gl.GenBuffer());
+        normalBuffer ??= new GpuObject(GpuKind.Buffer, Gpu.Gl.GenBuffer());
         int room = 0;
         Send(normalBuffer, BufferTargetARB.ArrayBuffer, normals, ref room);
-        Device.Gl.EnableVertexAttribArray(4);
-        Device.Gl.VertexAttribPointer(4, 3, VertexAttribPointerType.Float, false, 0, null);
+        Gpu.Gl.EnableVertexAttribArray(4);
+        Gpu.Gl.VertexAttribPointer(4, 3, VertexAttribPointerType.Float, false, 0, null);
     }
 
     internal void Draw(int firstIndex, int count)
     {
-        Device.UseVertexArray(array!.Name);
-        Device.Gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(uint)));
+        Gpu.UseVertexArray(array!.Name);
+        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(uint)));
     }
 
     internal void Free()
@@ -65,7 +65,7 @@ internal sealed unsafe class Geometry
 
     private static void Send<T>(GpuObject buffer, BufferTargetARB target, ReadOnlySpan<T> content, ref int room) where T : unmanaged
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         gl.BindBuffer(target, buffer.Name);
         int length = content.Length * sizeof(T);
         fixed (T* data = content)
@@ -85,18 +85,18 @@ internal sealed unsafe class Geometry
     {
         if (!IsValid)
             Make();
-        Device.UseVertexArray(array!.Name);
+        Gpu.UseVertexArray(array!.Name);
     }
 
     private void Make()
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         array = new GpuObject(GpuKind.VertexArray, gl.GenVertexArray());
         vertexBuffer = new GpuObject(GpuKind.Buffer, gl.GenBuffer());
         indexBuffer = new GpuObject(GpuKind.Buffer, gl.GenBuffer());
         normalBuffer = null;
         vertexRoom = indexRoom = 0;
-        Device.UseVertexArray(array.Name);
+        Gpu.UseVertexArray(array.Name);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer.Name);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer.Name);
         Describe(0, 3, VertexAttribPointerType.Float, false, 0);
@@ -107,7 +107,7 @@ internal sealed unsafe class Geometry
 
     private static void Describe(uint place, int parts, VertexAttribPointerType type, bool normalized, int offset)
     {
-        Device.Gl.EnableVertexAttribArray(place);
-        Device.Gl.VertexAttribPointer(place, parts, type, normalized, (uint)sizeof(DrawVertex), (void*)offset);
+        Gpu.Gl.EnableVertexAttribArray(place);
+        Gpu.Gl.VertexAttribPointer(place, parts, type, normalized, (uint)sizeof(DrawVertex), (void*)offset);
     }
 }

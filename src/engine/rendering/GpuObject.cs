@@ -12,7 +12,7 @@ internal enum GpuKind
 /// <summary>Owns one name of the graphics driver. Freed by hand or by the collector, always on the main thread.</summary>
 internal sealed class GpuObject
 {
-    private readonly int generation = Device.Generation;
+    private readonly int generation = Gpu.Generation;
     private bool freed;
 
     internal GpuObject(GpuKind kind, uint name)
@@ -28,7 +28,7 @@ internal sealed class GpuObject
     internal uint Name { get; }
 
     /// <summary>False once the window it was made for has closed.</summary>
-    internal bool IsValid => !freed && generation == Device.Generation;
+    internal bool IsValid => !freed && generation == Gpu.Generation;
 
     internal void Free()
     {
@@ -36,6 +36,6 @@ internal sealed class GpuObject
             return;
         freed = true;
         System.GC.SuppressFinalize(this);
-        Device.Discard(Kind, Name, generation);
+        Gpu.Discard(Kind, Name, generation);
     }
 }

@@ -29,14 +29,14 @@ internal static unsafe class Painter
     {
         Target = target;
         depthIsFar = false;
-        Device.UseFramebuffer(Framebuffers.Find(target));
+        Gpu.UseFramebuffer(Framebuffers.Find(target));
         var area = target.Area;
-        Device.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
     internal static void Clear(Color? color, bool depth)
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         ClearBufferMask mask = 0;
         if (color is { } filling)
         {
@@ -54,7 +54,7 @@ internal static unsafe class Painter
             return;
 
         // Clearing heeds the masks that the last draw has left.
-        Device.UseState(DrawState.Canvas with { WritesDepth = depth });
+        Gpu.UseState(DrawState.Canvas with { WritesDepth = depth });
         gl.StencilMask(0xff);
         if (Target.IsWindow)
         {
@@ -70,7 +70,7 @@ internal static unsafe class Painter
     /// <summary>Gives every shader what belongs to the camera and the moment.</summary>
     internal static void SetFrame(FrameValues values)
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         Frame = values;
         if (frameBuffer is not { IsValid: true })
         {
@@ -118,7 +118,7 @@ internal static unsafe class Painter
             depthIsFar = false;
 
         program.Use(used, block, values);
-        Device.UseState(state);
+        Gpu.UseState(state);
         geometry.Draw(firstIndex, count);
         DrawCount++;
     }
@@ -144,16 +144,16 @@ internal static unsafe class Painter
     internal static void ClearWindow()
     {
         SetTarget(default);
-        Device.UseState(DrawState.Canvas);
-        Device.Gl.ClearColor(0f, 0f, 0f, 1f);
-        Device.Gl.Clear(ClearBufferMask.ColorBufferBit);
+        Gpu.UseState(DrawState.Canvas);
+        Gpu.Gl.ClearColor(0f, 0f, 0f, 1f);
+        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     internal static Picture Read(Rect area)
     {
         var picture = new Picture((int)area.Width, (int)area.Height);
         fixed (byte* pixels = picture.Pixels)
-            Device.Gl.ReadPixels((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            Gpu.Gl.ReadPixels((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         return picture;
     }
 
@@ -161,9 +161,9 @@ internal static unsafe class Painter
     internal static void CopyWindow(RenderTexture into)
     {
         var area = Screen.Viewport;
-        Device.UseFramebuffer(0);
-        Device.UseTexture(0, into.ToDriver());
-        Device.Gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (int)area.X, (int)area.Y, (uint)into.Width, (uint)into.Height);
+        Gpu.UseFramebuffer(0);
+        Gpu.UseTexture(0, into.ToDriver());
+        Gpu.Gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (int)area.X, (int)area.Y, (uint)into.Width, (uint)into.Height);
         SetTarget(Target);
     }
 

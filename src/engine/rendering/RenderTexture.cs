@@ -33,10 +33,10 @@ public sealed class RenderTexture : Texture
     {
         if (IsGone || Width <= 0 || Height <= 0 || !Supports(Format))
             return false;
-        if (Device.IsOpen)
+        if (Gpu.IsOpen)
         {
             ToDriver();
-            IsCreated = Device.Gl.GetError() != GLEnum.OutOfMemory;
+            IsCreated = Gpu.Gl.GetError() != GLEnum.OutOfMemory;
         }
         else
         {

@@ -30,7 +30,7 @@ public sealed class Shader : EngineObject
     public int PassCount => passes.Length;
 
     /// <summary>Whether every pass compiles on this device.</summary>
-    public bool IsSupported => !Device.IsOpen || passes.All(pass => pass.Compiles);
+    public bool IsSupported => !Gpu.IsOpen || passes.All(pass => pass.Compiles);
 
     internal static int GlobalKeywordsVersion { get; private set; }
 

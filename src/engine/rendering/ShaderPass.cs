@@ -53,7 +53,7 @@ internal sealed class ShaderPass
     {
         string start = "#version 330 core\n" + defines;
         string prelude = Shader.BuiltIn.Read("Prelude")!;
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         uint vertex = Compile(ShaderType.VertexShader, $"{start}#define VERTEX\n{prelude}{source.TextFor(pass, true)}", out complaint);
         uint fragment = complaint.Length > 0 ? 0 : Compile(ShaderType.FragmentShader, start + prelude + source.TextFor(pass, false), out complaint);
         uint program = 0;
@@ -77,7 +77,7 @@ internal sealed class ShaderPass
 
     private static uint Compile(ShaderType stage, string text, out string complaint)
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         uint name = gl.CreateShader(stage);
         gl.ShaderSource(name, text);
         gl.CompileShader(name);

@@ -39,8 +39,8 @@ internal sealed class ShaderProgram
     internal ShaderProgram(uint name)
     {
         program = new GpuObject(GpuKind.Program, name);
-        var gl = Device.Gl;
-        Device.UseProgram(name);
+        var gl = Gpu.Gl;
+        Gpu.UseProgram(name);
         objectPlace = gl.GetUniformLocation(name, "_Object");
         clipPlace = gl.GetUniformLocation(name, "_ObjectToClip");
         clipRectPlace = gl.GetUniformLocation(name, "_ClipRect");
@@ -57,8 +57,8 @@ internal sealed class ShaderProgram
     /// <summary>Makes this the program to draw with. The block's values come before the material's, those before the global ones.</summary>
     internal unsafe void Use(Material material, PropertyBlock? block, in DrawValues own)
     {
-        Device.UseProgram(program.Name);
-        var gl = Device.Gl;
+        Gpu.UseProgram(program.Name);
+        var gl = Gpu.Gl;
         if (objectPlace >= 0)
         {
             fixed (Matrix4x4* matrix = &own.Object)
@@ -85,7 +85,7 @@ internal sealed class ShaderProgram
 
     private static (Value[] Values, Sampler[] Samplers) FindUniforms(uint program)
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         var values = new List<Value>();
         var samplers = new List<Sampler>();
         int count = gl.GetProgram(program, ProgramPropertyARB.ActiveUniforms);
@@ -116,7 +116,7 @@ internal sealed class ShaderProgram
             var texture = Id == mainTexture && (object?)own.MainTexture is not null ? own.MainTexture
                 : Id == alphaTexture && (object?)own.AlphaTexture is not null ? own.AlphaTexture
                 : material.FindTexture(Id, block);
-            Device.UseTexture(Unit, texture.ToDriver());
+            Gpu.UseTexture(Unit, texture.ToDriver());
         }
     }
 

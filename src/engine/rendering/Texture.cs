@@ -174,9 +174,9 @@ public class Texture : EngineObject
 
     private protected unsafe GpuObject Allocate(byte[]? content)
     {
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         var made = new GpuObject(GpuKind.Texture, gl.GenTexture());
-        Device.UseTexture(0, made.Name);
+        Gpu.UseTexture(0, made.Name);
         var (internalFormat, given, type) = Format.ToDriver();
         content ??= Format is TextureFormat.Rgba8 or TextureFormat.Alpha8 ? new byte[Width * Height * Format.BytesPerPixel()] : null;
         fixed (byte* data = content)
@@ -204,17 +204,17 @@ public class Texture : EngineObject
     private unsafe void Send(uint name, int x, int y, int width, int height, ReadOnlySpan<byte> part)
     {
         var (_, given, type) = Format.ToDriver();
-        Device.UseTexture(0, name);
+        Gpu.UseTexture(0, name);
         fixed (byte* data = part)
-            Device.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, given, type, data);
+            Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, given, type, data);
         if (MipMaps)
-            Device.Gl.GenerateMipmap(TextureTarget.Texture2D);
+            Gpu.Gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
     private void SetSampling(uint name)
     {
         hasNewSampling = false;
-        Device.UseTexture(0, name);
+        Gpu.UseTexture(0, name);
         bool smooth = filter == TextureFilter.Linear;
         var magnified = smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
         var reduced = MipMaps ? TextureMinFilter.LinearMipmapNearest : smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
@@ -224,7 +224,7 @@ public class Texture : EngineObject
             TextureWrap.Mirror => TextureWrapMode.MirroredRepeat,
             _ => TextureWrapMode.ClampToEdge,
         };
-        var gl = Device.Gl;
+        var gl = Gpu.Gl;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)magnified);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)reduced);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)edge);

@@ -27,7 +27,7 @@ public sealed partial class Canvas
 
     internal void Draw()
     {
-        Update();
+        Prepare();
         var values = Painter.Place(Root.Transform.LocalToWorld);
         foreach (ref readonly var draw in batcher.Draws)
         {
@@ -45,7 +45,7 @@ public sealed partial class Canvas
     }
 
     /// <summary>Brings the driver's vertices and the list of draws up to date with what has changed.</summary>
-    private void Update()
+    internal void Prepare()
     {
         bool isLost = vertexCount > 0 && !geometry.IsValid;
         if (changed.Count == 0 && !sizesAreStale && !isLost)

@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>The graphics driver. Remembers its state, so that nothing is set twice.</summary>
-internal static class Device
+internal static class Gpu
 {
     internal const int TextureUnits = 16;
 
