@@ -132,7 +132,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>The rectangle of this object's <see cref="Engine.RectTransform"/> has a new size.</summary>
+    /// <summary>The rectangle of this object's <see cref="Engine.RectTransform"/> has a new size or pivot.</summary>
     protected internal virtual void OnRectChanged()
     {
     }

@@ -12,6 +12,7 @@ public sealed class RectTransform : Transform
     private Vector2 anchorMax = new(0.5f);
     private Vector2 pivot = new(0.5f);
     private Vector2 anchoredPosition;
+    private Vector2 anchorPoint;
     private Vector2 sizeDelta = new(100f);
     private Vector2 size = new(100f);
     private float depth;
@@ -41,6 +42,8 @@ public sealed class RectTransform : Transform
             pivot = value;
             Refresh();
             RefreshChildren();
+            if (SceneObject.ActiveInScene)
+                SceneObject.CallHook(Hook.RectChanged);
         }
     }
 
@@ -49,7 +52,11 @@ public sealed class RectTransform : Transform
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
-        set => Set(ref anchoredPosition, value);
+        set
+        {
+            anchoredPosition = value;
+            PlaceAt(new Vector3(anchorPoint + value, depth));
+        }
     }
 
     [Authored]
@@ -96,7 +103,7 @@ public sealed class RectTransform : Transform
         set
         {
             depth = value.Z;
-            anchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint();
+            anchoredPosition = new Vector2(value.X, value.Y) - anchorPoint;
             base.LocalPosition = value;
         }
     }
@@ -129,8 +136,8 @@ public sealed class RectTransform : Transform
     {
         var parentSize = ParentSize();
         var newSize = parentSize * (anchorMax - anchorMin) + sizeDelta;
-        var point = AnchorPoint() + anchoredPosition;
-        PlaceAt(new Vector3(point, depth));
+        anchorPoint = AnchorPoint();
+        PlaceAt(new Vector3(anchorPoint + anchoredPosition, depth));
         if (newSize == size)
             return;
         size = newSize;
@@ -170,6 +177,7 @@ public sealed class RectTransform : Transform
         anchorMax = rect.anchorMax;
         pivot = rect.pivot;
         anchoredPosition = rect.anchoredPosition;
+        anchorPoint = rect.anchorPoint;
         sizeDelta = rect.sizeDelta;
         size = rect.size;
         depth = rect.depth;

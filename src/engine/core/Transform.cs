@@ -112,21 +112,7 @@ public class Transform : Component
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     /// <summary>For row vectors: a point times this matrix is the point in the world.</summary>
-    public Matrix4x4 LocalToWorld
-    {
-        get
-        {
-            if (worldIsStale)
-            {
-                localToWorld = LocalMatrix();
-                if (parent is not null)
-                    localToWorld *= parent.LocalToWorld;
-                worldIsStale = false;
-            }
-
-            return localToWorld;
-        }
-    }
+    public Matrix4x4 LocalToWorld => World;
 
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
 
@@ -214,6 +200,16 @@ public class Transform : Component
 
     public void Rotate(Vector3 eulerAngles) => LocalRotation = Quaternion.Normalize(localRotation * Euler.ToRotation(eulerAngles));
 
+    internal ref readonly Matrix4x4 World
+    {
+        get
+        {
+            if (worldIsStale)
+                UpdateWorld();
+            return ref localToWorld;
+        }
+    }
+
     /// <summary>Takes a loose transform in as the last child, without any hook.</summary>
     internal void Adopt(Transform child)
     {
@@ -298,7 +294,7 @@ public class Transform : Component
         if (worldIsStale)
             return;
         worldIsStale = true;
-        drawn?.Mark(CanvasChange.Place);
+        drawn?.Mark();
         for (int i = 0; i < children.Count; i++)
             children[i].MarkMoved();
     }
@@ -317,6 +313,29 @@ public class Transform : Component
         }
 
         return null;
+    }
+
+    private void UpdateWorld()
+    {
+        worldIsStale = false;
+        if (parent is null)
+        {
+            localToWorld = LocalMatrix();
+            return;
+        }
+
+        ref readonly var above = ref parent.World;
+        if (localRotation != Quaternion.Identity)
+        {
+            localToWorld = LocalMatrix() * above;
+            return;
+        }
+
+        // Most things are not turned against their parent, and canvases move thousands of them in a frame.
+        localToWorld.X = above.X * localScale.X;
+        localToWorld.Y = above.Y * localScale.Y;
+        localToWorld.Z = above.Z * localScale.Z;
+        localToWorld.W = above.X * localPosition.X + above.Y * localPosition.Y + above.Z * localPosition.Z + above.W;
     }
 
     private Matrix4x4 LocalMatrix()

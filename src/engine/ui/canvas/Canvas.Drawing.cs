@@ -8,7 +8,7 @@ public sealed partial class Canvas
 {
     private readonly Geometry geometry = new();
     private readonly CanvasBatcher batcher = new();
-    private readonly List<CanvasRenderer> changed = new();
+    private readonly List<CanvasRenderer> marked = new();
     private DrawVertex[] vertices = [];
     private int vertexCount;
     private bool sizesAreStale = true;
@@ -23,7 +23,13 @@ public sealed partial class Canvas
         return isReached && ReferenceEquals(Root.camera, viewer) && (viewer.LayerMask & (1 << SceneObject.Layer)) != 0;
     }
 
-    internal void AddChanged(CanvasRenderer renderer) => changed.Add(renderer);
+    internal void AddMarked(CanvasRenderer renderer) => marked.Add(renderer);
+
+    /// <summary>One has another number of vertices: all find a new place.</summary>
+    internal void MarkSizesStale() => sizesAreStale = true;
+
+    /// <summary>One has another look, or is seen no longer: the draws are put together anew.</summary>
+    internal void MarkDrawsStale() => drawsAreStale = true;
 
     internal void Draw()
     {
@@ -47,17 +53,11 @@ public sealed partial class Canvas
     /// <summary>Brings the driver's vertices and the list of draws up to date with what has changed.</summary>
     internal void Prepare()
     {
-        bool isLost = vertexCount > 0 && !geometry.IsValid;
-        if (changed.Count == 0 && !sizesAreStale && !isLost)
-            return;
-        if (sizesAreStale || isLost || HasNewSizes())
+        if (sizesAreStale || (vertexCount > 0 && !geometry.IsValid))
             WriteAll();
-        else
-            WriteChanged();
-        foreach (var renderer in changed)
-            renderer.Changes = CanvasChange.None;
-        changed.Clear();
-
+        else if (marked.Count > 0)
+            WriteMarked();
+        marked.Clear();
         if (!drawsAreStale)
             return;
         drawsAreStale = false;
@@ -67,17 +67,6 @@ public sealed partial class Canvas
         var indices = batcher.Finish();
         if (indices.Length > 0)
             geometry.SetIndices(indices);
-    }
-
-    private bool HasNewSizes()
-    {
-        foreach (var renderer in changed)
-        {
-            if ((renderer.Changes & CanvasChange.Size) != 0)
-                return true;
-        }
-
-        return false;
     }
 
     private void WriteAll()
@@ -106,23 +95,14 @@ public sealed partial class Canvas
             geometry.SetVertices(vertices.AsSpan(0, vertexCount));
     }
 
-    private void WriteChanged()
+    private void WriteMarked()
     {
         int first = int.MaxValue;
         int end = 0;
         var writer = new Writer(this);
-        foreach (var renderer in changed)
+        foreach (var renderer in marked)
         {
-            drawsAreStale |= (renderer.Changes & CanvasChange.Look) != 0;
-            if ((renderer.Changes & CanvasChange.Place) == 0)
-            {
-                renderer.UpdateCulling();
-                continue;
-            }
-
-            bool wasSeen = renderer.IsSeen;
             writer.Write(renderer);
-            drawsAreStale |= renderer.IsSeen != wasSeen;
             first = Math.Min(first, renderer.FirstVertex);
             end = Math.Max(end, renderer.FirstVertex + renderer.VertexCount);
         }
@@ -153,10 +133,7 @@ public sealed partial class Canvas
             pixelOrigin = root.RectTransform.Size * 0.5f * pixelScale;
         }
 
-        internal void Write(CanvasRenderer renderer)
-        {
+        internal void Write(CanvasRenderer renderer) =>
             renderer.WriteVertices(vertices.AsSpan(renderer.FirstVertex, renderer.VertexCount), toCanvas, pixelScale, pixelOrigin);
-            renderer.UpdateCulling();
-        }
     }
 }

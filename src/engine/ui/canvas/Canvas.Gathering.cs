@@ -102,7 +102,7 @@ public sealed partial class Canvas
 
         graphics.Clear();
         entries.Clear();
-        changed.Clear();
+        marked.Clear();
         isReached = false;
         sizesAreStale = true;
     }
@@ -112,9 +112,7 @@ public sealed partial class Canvas
         graphics.Add(graphic);
         graphic.Depth = depth;
         var renderer = graphic.Renderer;
-        renderer.Canvas = this;
-        renderer.Changes = CanvasChange.None;
-        renderer.SetGroupAlpha(around.Alpha);
+        renderer.Join(this, around.Alpha);
         entries.Add(new Entry(renderer, null, false));
         if (around.Clipping is { } clipping && graphic.Maskable)
             clipping.Add(graphic);

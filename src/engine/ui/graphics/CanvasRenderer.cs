@@ -4,27 +4,15 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-[Flags]
-internal enum CanvasChange : byte
-{
-    None = 0,
-
-    /// <summary>Moved, or other colours: the vertices are written anew.</summary>
-    Place = 1,
-
-    /// <summary>Another number of vertices: all of the canvas find a new place.</summary>
-    Size = 2,
-
-    /// <summary>Another material, texture or clip rectangle: the canvas sorts its draws anew.</summary>
-    Look = 4,
-}
-
 /// <summary>What a canvas draws for one graphic.</summary>
 public sealed class CanvasRenderer
 {
     private DrawVertex[] vertices = [];
     private int[]? indices;
     private Color tint = Color.White;
+    private float groupAlpha = 1f;
+    private bool isShaded;
+    private bool isMarked;
     private Material? material;
     private Texture? texture;
     private Texture? alphaTexture;
@@ -43,7 +31,7 @@ public sealed class CanvasRenderer
             if (tint == value)
                 return;
             tint = value;
-            Mark(CanvasChange.Place);
+            SetShade();
         }
     }
 
@@ -86,8 +74,6 @@ public sealed class CanvasRenderer
     /// <summary>The canvas that draws it; none while it is not drawn.</summary>
     internal Canvas? Canvas { get; set; }
 
-    internal CanvasChange Changes { get; set; }
-
     /// <summary>Where its vertices begin among the canvas's.</summary>
     internal int FirstVertex { get; set; }
 
@@ -101,26 +87,24 @@ public sealed class CanvasRenderer
     /// <summary>Stands upright in the plane of its canvas, so that <see cref="Area"/> tells what it covers.</summary>
     internal bool IsFlat { get; private set; }
 
-    /// <summary>The alpha of the canvas groups above.</summary>
-    internal float GroupAlpha { get; private set; } = 1f;
+    internal bool IsSeen => IndexCount > 0 && !IsCulled && (!isShaded || tint.A * groupAlpha > 0f);
 
-    internal bool IsSeen => IndexCount > 0 && !IsCulled && tint.A * GroupAlpha > 0f;
-
-    internal void Mark(CanvasChange change)
+    /// <summary>It moved, or has other colours: the canvas writes its vertices anew.</summary>
+    internal void Mark()
     {
-        if (Canvas is not { } canvas)
+        if (isMarked || Canvas is not { } canvas)
             return;
-        if (Changes == CanvasChange.None)
-            canvas.AddChanged(this);
-        Changes |= change;
+        isMarked = true;
+        canvas.AddMarked(this);
     }
 
-    internal void SetGroupAlpha(float alpha)
+    /// <summary>Takes its place in the order of a canvas, which writes everything anew after that.</summary>
+    internal void Join(Canvas canvas, float alpha)
     {
-        if (GroupAlpha == alpha)
-            return;
-        GroupAlpha = alpha;
-        Mark(CanvasChange.Place);
+        Canvas = canvas;
+        groupAlpha = alpha;
+        isMarked = false;
+        SetShade();
     }
 
     internal void SetClip(Rect? rect)
@@ -128,15 +112,17 @@ public sealed class CanvasRenderer
         if (ClipRect == rect)
             return;
         ClipRect = rect;
-        Mark(CanvasChange.Look);
+        UpdateCulling();
+        if (Canvas is { } canvas)
+            canvas.MarkDrawsStale();
     }
 
     internal void SetMesh(MeshBuilder mesh)
     {
         var source = mesh.Vertices;
-        if (VertexCount != source.Length || IndexCount != mesh.IndexCount)
-            Mark(CanvasChange.Size);
-        Mark(CanvasChange.Place);
+        if ((VertexCount != source.Length || IndexCount != mesh.IndexCount) && Canvas is { } canvas)
+            canvas.MarkSizesStale();
+        Mark();
         VertexCount = source.Length;
         IndexCount = mesh.IndexCount;
         if (vertices.Length < VertexCount || vertices.Length > VertexCount * 4)
@@ -159,14 +145,11 @@ public sealed class CanvasRenderer
     /// <summary>Writes the vertices as the canvas draws them, moved by the matrix.</summary>
     internal void WriteVertices(Span<DrawVertex> into, in Matrix4x4 toCanvas, Vector2 pixelScale, Vector2 pixelOrigin)
     {
-        var place = Graphic.Transform.LocalToWorld * toCanvas;
+        var place = Graphic.Transform.World * toCanvas;
         IsFlat = MathF.Abs(place.M13) + MathF.Abs(place.M23) + MathF.Abs(place.M43) < 1e-3f;
         if (SnapsToPixels)
             Snap(ref place, pixelScale, pixelOrigin);
-        var x = new Vector4(place.M11, place.M12, place.M13, 0f);
-        var y = new Vector4(place.M21, place.M22, place.M23, 0f);
-        var z = new Vector4(place.M31, place.M32, place.M33, 0f);
-        var origin = new Vector4(place.M41, place.M42, place.M43, 0f);
+        var (x, y, z, origin) = (place.X, place.Y, place.Z, place.W);
         var min = new Vector4(float.MaxValue);
         var max = new Vector4(float.MinValue);
         var from = vertices.AsSpan(0, into.Length);
@@ -185,10 +168,11 @@ public sealed class CanvasRenderer
             target.Uv1 = vertex.Uv1;
         }
 
-        var shade = tint with { A = tint.A * GroupAlpha };
-        if (shade != Color.White)
-            Shade(into, shade);
+        if (isShaded)
+            Shade(into, tint with { A = tint.A * groupAlpha });
         Area = from.Length == 0 ? default : Rect.FromEdges(min.X, min.Y, max.X, max.Y);
+        isMarked = false;
+        UpdateCulling();
     }
 
     /// <summary>Writes the vertex numbers of its triangles.</summary>
@@ -211,16 +195,6 @@ public sealed class CanvasRenderer
             into[i + 4] = first + 3;
             into[i + 5] = first;
         }
-    }
-
-    /// <summary>Finds out anew whether the clip rectangle leaves anything to be seen. True when that has changed.</summary>
-    internal bool UpdateCulling()
-    {
-        bool culled = ClipRect is { } clip && VertexCount > 0 && !clip.Overlaps(Area);
-        if (culled == IsCulled)
-            return false;
-        IsCulled = culled;
-        return true;
     }
 
     private static void Shade(Span<DrawVertex> vertices, Color shade)
@@ -248,7 +222,25 @@ public sealed class CanvasRenderer
         if (ReferenceEquals(field, value))
             return;
         field = value;
-        Mark(CanvasChange.Look);
+        if (Canvas is { } canvas)
+            canvas.MarkDrawsStale();
+    }
+
+    private void SetShade()
+    {
+        isShaded = tint != Color.White || groupAlpha != 1f;
+        Mark();
+    }
+
+    /// <summary>Finds out anew whether the clip rectangle leaves anything to be seen.</summary>
+    private void UpdateCulling()
+    {
+        bool culled = ClipRect is { } clip && VertexCount > 0 && !clip.Overlaps(Area);
+        if (culled == IsCulled)
+            return;
+        IsCulled = culled;
+        if (Canvas is { } canvas)
+            canvas.MarkDrawsStale();
     }
 
     /// <summary>Keeps no indices for plain rows of quads, which most meshes are.</summary>
