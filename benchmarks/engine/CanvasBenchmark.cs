@@ -101,7 +101,7 @@ public class CanvasBenchmark
     {
         if (Draws)
         {
-            Drawing.Run();
+            Drawing.Run(true);
             Gpu.Gl.Finish();
             return;
         }

@@ -83,6 +83,7 @@ public abstract class EngineObject
         if (life != Life.Alive)
             return false;
         life = Life.Doomed;
+        Drawing.MarkStale();
         return true;
     }
 

@@ -67,7 +67,8 @@ public sealed class EngineHost : IDisposable
             if (!isShown)
                 continue;
             shownAt = Time.ExactRealtime;
-            window?.Present();
+            if (Drawing.HasNewPicture)
+                window?.Present();
         }
     }
 

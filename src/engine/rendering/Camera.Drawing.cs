@@ -15,13 +15,21 @@ public enum CameraEvent
 public sealed partial class Camera
 {
     private readonly List<(CameraEvent When, CommandBuffer Commands)> commands = new();
+    private Look shown;
 
     /// <summary>Runs after those that are already attached at the same point.</summary>
-    public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer) => commands.Add((when, buffer));
+    public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer)
+    {
+        commands.Add((when, buffer));
+        Drawing.MarkStale();
+    }
 
     /// <summary>Takes away every attachment of this buffer at this point.</summary>
-    public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer) =>
+    public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer)
+    {
         commands.RemoveAll(attached => attached.When == when && ReferenceEquals(attached.Commands, buffer));
+        Drawing.MarkStale();
+    }
 
     /// <summary>Draws a picture at once, whether the camera is active or not.</summary>
     public void Draw()
@@ -40,6 +48,17 @@ public sealed partial class Camera
         Run(CameraEvent.AfterEffects);
         Run(CameraEvent.AfterEverything);
         DrawList.Clear();
+        Drawing.MarkStale();
+    }
+
+    /// <summary>Whether it looks another way, at other things or to another target than when this was last asked.</summary>
+    internal bool TakeChanges()
+    {
+        var now = new Look(Transform.World, Projection, LayerMask, Clear, Background, Depth, target);
+        if (now == shown)
+            return false;
+        shown = now;
+        return true;
     }
 
     private FrameValues GetFrame()
@@ -68,4 +87,6 @@ public sealed partial class Camera
             Painter.SetTarget(target);
         }
     }
+
+    private record struct Look(Matrix4x4 Place, Matrix4x4 Projection, int Layers, CameraClear Clear, Color Background, float Depth, DrawTarget Target);
 }

@@ -144,6 +144,7 @@ public sealed partial class Camera : Component
             active.Add(this);
         else
             active.Remove(this);
+        Drawing.MarkStale();
     }
 
     /// <summary>Half the width and height of what is seen at this distance.</summary>

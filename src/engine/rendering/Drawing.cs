@@ -2,42 +2,51 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Draws the frame: brings the canvases up to date, then lets each camera draw, the lowest depth first.</summary>
+/// <summary>
+/// Draws the frame: brings the canvases up to date, then lets each camera draw, the lowest depth first.
+/// When nothing that is seen has changed, the last picture stays.
+/// </summary>
 internal static class Drawing
 {
     private static readonly List<Camera> cameras = new();
     private static Window? window;
+    private static bool isStale;
+
+    /// <summary>Whether the last frame has drawn a new picture, which the window is to show.</summary>
+    internal static bool HasNewPicture { get; private set; }
 
     internal static void Open(Window target)
     {
         window = target;
+        isStale = true;
         Gpu.Open();
         Screen.Fit(window.PixelSize);
     }
 
+    /// <summary>
+    /// Something has changed that pictures may show: the content of a texture or material, who draws, or what was destroyed.
+    /// Cameras and canvases notice by themselves that they moved.
+    /// </summary>
+    internal static void MarkStale() => isStale = true;
+
     /// <summary>Frames that follow one another without a pause are not all shown; their canvases are kept up to date.</summary>
     internal static void Run(bool isShown)
     {
-        if (window is not null)
-            Screen.Fit(window.PixelSize);
+        HasNewPicture = false;
+        if (window is not null && Screen.Fit(window.PixelSize))
+            isStale = true;
         Canvas.UpdateAll();
         if (!Gpu.IsOpen || !isShown)
             return;
         Gpu.FreeDiscarded();
         TemporaryTextures.Trim();
-        Painter.DrawCount = 0;
-        if (window is not null && window.PixelSize != Screen.Viewport.Size)
-            Painter.ClearWindow();
+        if (!FindChanges())
+            return;
+        DrawCameras();
+        HasNewPicture = true;
 
-        cameras.AddRange(Camera.Active);
-        cameras.Sort(static (left, right) => left.Depth != right.Depth ? left.Depth.CompareTo(right.Depth) : left.InstanceId.CompareTo(right.InstanceId));
-        foreach (var camera in cameras)
-        {
-            if (camera.IsActiveAndEnabled)
-                camera.Draw();
-        }
-
-        cameras.Clear();
+        // What the cameras' own commands have set is no news.
+        isStale = false;
     }
 
     /// <summary>What the last frame has drawn on the screen, at real pixels.</summary>
@@ -52,5 +61,34 @@ internal static class Drawing
         TemporaryTextures.Trim(all: true);
         Gpu.Close();
         window = null;
+    }
+
+    /// <summary>Renderers in the world move, and shaders may follow the time: both are always drawn anew.</summary>
+    private static bool FindChanges()
+    {
+        bool found = isStale || Painter.FollowsTime || Renderer.Active.Count > 0;
+        foreach (var canvas in Canvas.Active)
+            found |= canvas.TakeChanges();
+        for (int i = 0; i < Camera.Active.Count; i++)
+            found |= Camera.Active[i].TakeChanges();
+        return found;
+    }
+
+    private static void DrawCameras()
+    {
+        Painter.DrawCount = 0;
+        Painter.FollowsTime = false;
+        if (window is not null && window.PixelSize != Screen.Viewport.Size)
+            Painter.ClearWindow();
+
+        cameras.AddRange(Camera.Active);
+        cameras.Sort(static (left, right) => left.Depth != right.Depth ? left.Depth.CompareTo(right.Depth) : left.InstanceId.CompareTo(right.InstanceId));
+        foreach (var camera in cameras)
+        {
+            if (camera.IsActiveAndEnabled)
+                camera.Draw();
+        }
+
+        cameras.Clear();
     }
 }

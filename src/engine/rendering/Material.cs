@@ -43,7 +43,7 @@ public sealed class Material : EngineObject
         set
         {
             content.Shader = value;
-            content.VariantVersion = -1;
+            content.MarkStale();
         }
     }
 
@@ -76,13 +76,13 @@ public sealed class Material : EngineObject
     public void EnableKeyword(string keyword)
     {
         if (content.Keywords.Add(keyword))
-            content.VariantVersion = -1;
+            content.MarkStale();
     }
 
     public void DisableKeyword(string keyword)
     {
         if (content.Keywords.Remove(keyword))
-            content.VariantVersion = -1;
+            content.MarkStale();
     }
 
     public bool IsKeywordEnabled(string keyword) => content.Keywords.Contains(keyword);
@@ -193,5 +193,11 @@ public sealed class Material : EngineObject
         internal int? Queue;
         internal uint Variant;
         internal int VariantVersion = -1;
+
+        internal void MarkStale()
+        {
+            VariantVersion = -1;
+            Drawing.MarkStale();
+        }
     }
 }

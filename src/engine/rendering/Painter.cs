@@ -16,6 +16,9 @@ internal static unsafe class Painter
     /// <summary>Draws sent since the last frame began.</summary>
     internal static int DrawCount { get; set; }
 
+    /// <summary>Whether any draw of the last picture used a shader that follows the time.</summary>
+    internal static bool FollowsTime { get; set; }
+
     internal static DrawTarget Target { get; private set; }
 
     internal static FrameValues Frame { get; private set; }
@@ -107,6 +110,7 @@ internal static unsafe class Painter
         if (used.Stencil.WriteMask != 0)
             variant |= shader.CutoutBit;
 
+        FollowsTime |= pass.FollowsTime;
         var program = pass.GetProgram(variant);
         var state = pass.State;
         state.Stencil = used.Stencil;

@@ -10,11 +10,6 @@ public sealed class PropertyBlock
     private readonly Dictionary<int, Matrix4x4> matrices = new();
     private readonly Dictionary<int, Texture?> textures = new();
 
-    /// <summary>Grows with every change.</summary>
-    internal int Version { get; private set; }
-
-    internal IReadOnlyDictionary<int, Texture?> Textures => textures;
-
     public bool Has(PropertyName name) =>
         vectors.ContainsKey(name.Id) || textures.ContainsKey(name.Id) || matrices.ContainsKey(name.Id);
 
@@ -45,13 +40,13 @@ public sealed class PropertyBlock
         if (vectors.TryGetValue(name.Id, out var old) && old == value)
             return;
         vectors[name.Id] = value;
-        Version++;
+        Drawing.MarkStale();
     }
 
     public void SetMatrix(PropertyName name, Matrix4x4 value)
     {
         matrices[name.Id] = value;
-        Version++;
+        Drawing.MarkStale();
     }
 
     public void SetTexture(PropertyName name, Texture? value)
@@ -59,7 +54,7 @@ public sealed class PropertyBlock
         if (textures.TryGetValue(name.Id, out var old) && ReferenceEquals(old, value))
             return;
         textures[name.Id] = value;
-        Version++;
+        Drawing.MarkStale();
     }
 
     public void Clear()
@@ -67,7 +62,7 @@ public sealed class PropertyBlock
         vectors.Clear();
         matrices.Clear();
         textures.Clear();
-        Version++;
+        Drawing.MarkStale();
     }
 
     public void CopyTo(PropertyBlock other)
@@ -78,7 +73,7 @@ public sealed class PropertyBlock
             other.matrices[id] = value;
         foreach (var (id, value) in textures)
             other.textures[id] = value;
-        other.Version++;
+        Drawing.MarkStale();
     }
 
     internal bool TryGetVector(int id, out Vector4 value) => vectors.TryGetValue(id, out value);

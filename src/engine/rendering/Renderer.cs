@@ -94,6 +94,7 @@ public abstract class Renderer : Component
             active.Add(this);
         else
             active.Remove(this);
+        Drawing.MarkStale();
     }
 
     private static Material? CopyForThis(Material? shared) =>

@@ -51,12 +51,16 @@ public static class Screen
     public static bool Contains(RectTransform rect, Vector2 point, Camera? camera) =>
         TryGetLocalPoint(rect, point, camera, out var local) && rect.Rect.Contains(local);
 
-    /// <summary>Fits the picture into a window of this many real pixels.</summary>
-    internal static void Fit(Vector2 windowPixels)
+    /// <summary>Fits the picture into a window of this many real pixels. True when that has changed its place.</summary>
+    internal static bool Fit(Vector2 windowPixels)
     {
         float scale = MathF.Max(MathF.Min(windowPixels.X / Width, windowPixels.Y / Height), 1f / Height);
         var size = new Vector2(MathF.Round(Width * scale), MathF.Round(Height * scale));
         var corner = (windowPixels - size) * 0.5f;
-        Viewport = new Rect(new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), size);
+        var fitted = new Rect(new Vector2(MathF.Floor(corner.X), MathF.Floor(corner.Y)), size);
+        if (fitted == Viewport)
+            return false;
+        Viewport = fitted;
+        return true;
     }
 }

@@ -70,13 +70,13 @@ public sealed class Shader : EngineObject
     public static void EnableKeyword(string keyword)
     {
         if (globalKeywords.Add(keyword))
-            GlobalKeywordsVersion++;
+            MarkKeywordsStale();
     }
 
     public static void DisableKeyword(string keyword)
     {
         if (globalKeywords.Remove(keyword))
-            GlobalKeywordsVersion++;
+            MarkKeywordsStale();
     }
 
     public static bool IsKeywordEnabled(string keyword) => globalKeywords.Contains(keyword);
@@ -108,6 +108,12 @@ public sealed class Shader : EngineObject
             known.Remove(Name);
         foreach (var pass in passes)
             pass.Free();
+    }
+
+    private static void MarkKeywordsStale()
+    {
+        GlobalKeywordsVersion++;
+        Drawing.MarkStale();
     }
 
     private uint BitOf(string keyword)

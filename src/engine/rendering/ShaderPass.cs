@@ -20,11 +20,15 @@ internal sealed class ShaderPass
         this.shader = shader;
         this.source = source;
         this.pass = pass;
+        FollowsTime = source.TextFor(pass, true).Contains("_Time", StringComparison.Ordinal) || source.TextFor(pass, false).Contains("_Time", StringComparison.Ordinal);
     }
 
     internal DrawState State => pass.State;
 
     internal bool FillsShadows => pass.FillsShadows;
+
+    /// <summary>Whether its picture may change by itself.</summary>
+    internal bool FollowsTime { get; }
 
     internal bool Compiles => FindProgram(0) is not null;
 

@@ -85,7 +85,7 @@ public class Texture : EngineObject
         set
         {
             filter = value;
-            hasNewSampling = true;
+            MarkSamplingStale();
         }
     }
 
@@ -95,7 +95,7 @@ public class Texture : EngineObject
         set
         {
             wrap = value;
-            hasNewSampling = true;
+            MarkSamplingStale();
         }
     }
 
@@ -114,6 +114,7 @@ public class Texture : EngineObject
         int size = Format.BytesPerPixel();
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || part.Length != width * height * size)
             throw new ArgumentOutOfRangeException(nameof(part), $"{width} x {height} pixels at {x}, {y} do not fit into {this}.");
+        Drawing.MarkStale();
         Decode();
         if (stored is not { IsValid: true } || KeepsPixels)
             Keep(x, y, width, height, part);
@@ -191,6 +192,12 @@ public class Texture : EngineObject
             gl.GenerateMipmap(TextureTarget.Texture2D);
         hasNewSampling = true;
         return made;
+    }
+
+    private void MarkSamplingStale()
+    {
+        hasNewSampling = true;
+        Drawing.MarkStale();
     }
 
     private void Keep(int x, int y, int width, int height, ReadOnlySpan<byte> part)

@@ -13,6 +13,17 @@ public sealed partial class Canvas
     private int vertexCount;
     private bool sizesAreStale = true;
     private bool drawsAreStale = true;
+    private Look shown;
+
+    private bool IsShown
+    {
+        get
+        {
+            if (Outer is { } above && !overrideSorting)
+                return isReached && above.IsShown;
+            return Root.camera is { IsActiveAndEnabled: true } viewer && IsSeenBy(viewer);
+        }
+    }
 
     /// <summary>Whether this camera draws the canvas by itself, not as a part of an outer one.</summary>
     internal bool IsSeenBy(Camera viewer)
@@ -21,6 +32,15 @@ public sealed partial class Canvas
             return false;
         Root.GatherIfStale();
         return isReached && ReferenceEquals(Root.camera, viewer) && (viewer.LayerMask & (1 << SceneObject.Layer)) != 0;
+    }
+
+    /// <summary>Whether it would look different from when this was last asked.</summary>
+    internal bool TakeChanges()
+    {
+        var now = new Look(Root.Transform.World, IsShown, SceneObject.Layer, SortingOrder);
+        bool found = now != shown || (now.IsShown && (sizesAreStale || drawsAreStale || marked.Count > 0));
+        shown = now;
+        return found;
     }
 
     internal void AddMarked(CanvasRenderer renderer) => marked.Add(renderer);
@@ -136,4 +156,6 @@ public sealed partial class Canvas
         internal void Write(CanvasRenderer renderer) =>
             renderer.WriteVertices(vertices.AsSpan(renderer.FirstVertex, renderer.VertexCount), toCanvas, pixelScale, pixelOrigin);
     }
+
+    private record struct Look(Matrix4x4 Place, bool IsShown, int Layer, int Order);
 }

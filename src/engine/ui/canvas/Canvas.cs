@@ -171,6 +171,7 @@ public sealed partial class Canvas : Component
         else
             active.Remove(this);
         MarkOrderStale(Transform);
+        Drawing.MarkStale();
         if (nowOn)
             Place();
         else

@@ -12,6 +12,7 @@ public sealed class CanvasRenderer
     private Color tint = Color.White;
     private float groupAlpha = 1f;
     private bool isShaded;
+    private bool isClear;
     private bool isMarked;
     private Material? material;
     private Texture? texture;
@@ -81,13 +82,13 @@ public sealed class CanvasRenderer
 
     internal int IndexCount { get; private set; }
 
-    /// <summary>In the space of the outermost canvas, as last written.</summary>
+    /// <summary>In the space of the outermost canvas, as last written; empty as long as nothing was drawn.</summary>
     internal Rect Area { get; private set; }
 
     /// <summary>Stands upright in the plane of its canvas, so that <see cref="Area"/> tells what it covers.</summary>
     internal bool IsFlat { get; private set; }
 
-    internal bool IsSeen => IndexCount > 0 && !IsCulled && (!isShaded || tint.A * groupAlpha > 0f);
+    internal bool IsSeen => IndexCount > 0 && !IsCulled && !isClear;
 
     /// <summary>It moved, or has other colours: the canvas writes its vertices anew.</summary>
     internal void Mark()
@@ -230,12 +231,18 @@ public sealed class CanvasRenderer
     {
         isShaded = tint != Color.White || groupAlpha != 1f;
         Mark();
+        bool clear = tint.A * groupAlpha <= 0f;
+        if (clear == isClear)
+            return;
+        isClear = clear;
+        if (Canvas is { } canvas)
+            canvas.MarkDrawsStale();
     }
 
     /// <summary>Finds out anew whether the clip rectangle leaves anything to be seen.</summary>
     private void UpdateCulling()
     {
-        bool culled = ClipRect is { } clip && VertexCount > 0 && !clip.Overlaps(Area);
+        bool culled = ClipRect is { } clip && Area != default && !clip.Overlaps(Area);
         if (culled == IsCulled)
             return;
         IsCulled = culled;
