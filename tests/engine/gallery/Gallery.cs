@@ -229,8 +229,8 @@ internal sealed partial class Gallery
     private Slider AddSlider(string name, Transform parent, float x, float y, float width)
     {
         var rect = Add(name, parent, x, y, width, 24f);
-        Show(AddStretched("Track", rect, 0f, 0f, 7f, 7f), pill, Shade);
-        var fill = AddStretched("Fill", AddStretched("Fill area", rect, 0f, 0f, 7f, 7f));
+        Show(AddStretched("Track", rect, 0f, 0f, 6f, 6f), pill, Shade);
+        var fill = AddStretched("Fill", AddStretched("Fill area", rect, 0f, 0f, 6f, 6f));
         Show(fill, pill, Accent);
         var handle = new SceneObject("Handle", AddStretched("Handle area", rect, 12f, 12f), true).RectTransform;
         handle.Stretch();

@@ -12,7 +12,8 @@ internal static class GallerySprites
     /// <summary>An outline for boxes.</summary>
     internal static Sprite Frame() => Draw(32, 10f, canvas => canvas.DrawRoundRect(1f, 1f, 30f, 30f, 7f, 7f, Line(2f)));
 
-    internal static Sprite Pill() => Draw(32, 16f, canvas => canvas.DrawCircle(16f, 16f, 16f, Fill()));
+    /// <summary>For tracks of this breadth.</summary>
+    internal static Sprite Pill() => Draw(12, 6f, canvas => canvas.DrawCircle(6f, 6f, 6f, Fill()));
 
     internal static Sprite Disc() => Draw(48, 0f, canvas => canvas.DrawCircle(24f, 24f, 23f, Fill()));
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 internal static class SlideDirections
@@ -7,13 +9,13 @@ internal static class SlideDirections
 
     internal static bool IsReversed(this SlideDirection direction) => direction is SlideDirection.RightToLeft or SlideDirection.TopToBottom;
 
-    /// <summary>Anchors a rectangle to a part of its parent's length, given as shares from where the value begins.</summary>
+    /// <summary>Anchors a rectangle to a part of its parent's length, given as shares from where the value begins, and to its whole breadth.</summary>
     internal static void Stretch(this SlideDirection direction, RectTransform rect, float from, float to)
     {
         if (direction.IsReversed())
             (from, to) = (1f - to, 1f - from);
-        var min = rect.AnchorMin;
-        var max = rect.AnchorMax;
+        var min = Vector2.Zero;
+        var max = Vector2.One;
         min[direction.Axis()] = from;
         max[direction.Axis()] = to;
         rect.AnchorMin = min;
