@@ -11,16 +11,21 @@ public sealed class Font : EngineObject
 {
     // Glyphs of proportional scripts are kept at four places between two pixels, so that their spacing is even.
     private const int Shifts = 4;
-    private const int LastShiftedCharacter = 0x2000;
+    private const int FirstFullWidth = 0x2000;
     private const float LargestShiftedSize = 40f;
+
+    // Thickened letters would touch; full width ones have room.
+    private const float BoldAdvance = 0.03f;
 
     // Stands for what is missing; the glyph that fonts have for that is often empty.
     private const string MissingSigns = "□?";
 
     private readonly FontFace face;
     private readonly ushort missingSign;
+    private readonly Dictionary<int, Found> characters = new();
     private readonly Dictionary<ulong, DrawnGlyph> glyphs = new();
-    private readonly HashSet<int> missing = new();
+    private readonly List<Font> fallbacks = new();
+    private readonly HashSet<int> reported = new();
     private readonly HashSet<Text> users = new();
     private readonly GlyphSheet sheet = new();
 
@@ -44,7 +49,7 @@ public sealed class Font : EngineObject
     public int Size { get; set; } = 16;
 
     /// <summary>Asked in order for characters that this font lacks.</summary>
-    public List<Font> Fallbacks { get; } = new();
+    public IReadOnlyList<Font> Fallbacks => fallbacks;
 
     /// <summary>From the base line up, as a share of the font size.</summary>
     public float Ascent => face.Ascent;
@@ -61,7 +66,14 @@ public sealed class Font : EngineObject
     /// <summary>Grows whenever <see cref="Rebuilt"/> is raised.</summary>
     internal int Version { get; private set; }
 
-    public bool Has(int character) => FindFace(character, out _) is not null;
+    public void AddFallback(Font font)
+    {
+        fallbacks.Add(font);
+        characters.Clear();
+        DropGlyphs();
+    }
+
+    public bool Has(int character) => !Find(character).IsMissing;
 
     /// <summary>Draws the glyphs that are not yet in the texture, so that asking for them one by one rebuilds nothing.</summary>
     public void Request(ReadOnlySpan<char> characters, float pixels, FontStyle style = FontStyle.Normal)
@@ -86,7 +98,7 @@ public sealed class Font : EngineObject
     /// </summary>
     internal Glyph GetGlyph(int character, float pixels, FontStyle style, float shift)
     {
-        int step = character < LastShiftedCharacter && pixels < LargestShiftedSize ? (int)(shift * Shifts + 0.5f) : (int)(shift + 0.5f) * Shifts;
+        int step = character < FirstFullWidth && pixels < LargestShiftedSize ? (int)(shift * Shifts + 0.5f) : (int)(shift + 0.5f) * Shifts;
         int quarters = Math.Clamp((int)(pixels * 4f + 0.5f), 4, 4 * 1000);
         ulong key = (uint)character | (ulong)quarters << 24 | (ulong)style << 40 | (ulong)(step % Shifts) << 44;
         if (!glyphs.TryGetValue(key, out var drawn))
@@ -99,13 +111,16 @@ public sealed class Font : EngineObject
             drawn.Bottom,
             drawn.Left + drawn.Width + carried,
             drawn.Bottom + drawn.Height,
-            GetAdvance(character) * pixels,
+            GetAdvance(character, style) * pixels,
             new Vector4(drawn.X * scale.X, drawn.Y * scale.Y, (drawn.X + drawn.Width) * scale.X, (drawn.Y + drawn.Height) * scale.Y));
     }
 
     /// <summary>As a share of the font size, so that a text breaks at the same places whatever its size in pixels.</summary>
-    internal float GetAdvance(int character) =>
-        FindFace(character, out ushort glyph) is { } found ? found.GetAdvance(glyph) : face.GetAdvance(missingSign);
+    internal float GetAdvance(int character, FontStyle style)
+    {
+        float advance = Find(character).Advance;
+        return (style & FontStyle.Bold) != 0 && character < FirstFullWidth ? advance + BoldAdvance : advance;
+    }
 
     internal float GetKerning(int first, int second) => face.GetKerning(first, second);
 
@@ -120,33 +135,32 @@ public sealed class Font : EngineObject
         glyphs.Clear();
     }
 
-    private FontFace? FindFace(int character, out ushort glyph)
+    private Found Find(int character)
     {
-        glyph = face.FindGlyph(character);
-        if (glyph != 0)
-            return face;
-        foreach (var other in Fallbacks)
+        if (!characters.TryGetValue(character, out var found) || found.Face.IsDisposed)
+            characters[character] = found = Search(character);
+        return found;
+    }
+
+    private Found Search(int character)
+    {
+        if (face.FindGlyph(character) is var own and not 0)
+            return new Found(face, own, face.GetAdvance(own), false);
+        foreach (var other in fallbacks)
         {
-            glyph = other.face.FindGlyph(character);
-            if (glyph != 0)
-                return other.face;
+            if (other.face.FindGlyph(character) is var glyph and not 0)
+                return new Found(other.face, glyph, other.face.GetAdvance(glyph), false);
         }
 
-        return null;
+        return new Found(face, missingSign, face.GetAdvance(missingSign), true);
     }
 
     private DrawnGlyph Draw(int character, float pixels, FontStyle style, float shift)
     {
-        var source = FindFace(character, out ushort glyph);
-        if (source is null)
-        {
-            source = face;
-            glyph = missingSign;
-            if (missing.Add(character))
-                Log.Warning($"The font {Name} lacks the character U+{character:X4}.");
-        }
-
-        var coverage = source.Draw(glyph, pixels, style, shift, out var bounds);
+        var found = Find(character);
+        if (found.IsMissing && reported.Add(character))
+            Log.Warning($"The font {Name} lacks the character U+{character:X4}.");
+        var coverage = found.Face.Draw(found.Glyph, pixels, style, shift, out var bounds);
         if (coverage.IsEmpty)
             return default;
 
@@ -163,20 +177,37 @@ public sealed class Font : EngineObject
     /// <summary>Grows the texture, or begins it anew with only what is asked for from now on.</summary>
     private bool MakeRoom()
     {
-        if (!sheet.TryGrow())
+        if (sheet.TryGrow())
         {
-            if (glyphs.Count == 0)
-                return false;
-            sheet.Clear();
-            glyphs.Clear();
+            TellRebuilt();
+            return true;
         }
 
+        if (glyphs.Count == 0)
+            return false;
+        DropGlyphs();
+        return true;
+    }
+
+    private void DropGlyphs()
+    {
+        if (glyphs.Count == 0)
+            return;
+        sheet.Clear();
+        glyphs.Clear();
+        TellRebuilt();
+    }
+
+    private void TellRebuilt()
+    {
         Version++;
         foreach (var text in users)
             text.OnFontRebuilt();
         Rebuilt?.Invoke();
-        return true;
     }
+
+    /// <summary>Which face shows a character, and how.</summary>
+    private readonly record struct Found(FontFace Face, ushort Glyph, float Advance, bool IsMissing);
 
     /// <summary>Where a glyph lies in the texture, and its lower left corner seen from the pen.</summary>
     private readonly record struct DrawnGlyph(short Left, short Bottom, short Width, short Height, short X, short Y);

@@ -46,6 +46,8 @@ internal sealed class FontFace : IDisposable
         LineGap = metrics.Leading / typeface.UnitsPerEm;
     }
 
+    internal bool IsDisposed { get; private set; }
+
     internal string Name => typeface.FamilyName;
 
     internal float Ascent { get; }
@@ -54,8 +56,12 @@ internal sealed class FontFace : IDisposable
 
     internal float LineGap { get; }
 
+    /// <summary>From here on the face has no glyphs: another font may still ask it.</summary>
     public void Dispose()
     {
+        if (IsDisposed)
+            return;
+        IsDisposed = true;
         sheet.Dispose();
         paint.Dispose();
         pair.Dispose();
@@ -68,14 +74,14 @@ internal sealed class FontFace : IDisposable
     }
 
     /// <summary>0 when the face lacks the character.</summary>
-    internal ushort FindGlyph(int character) => pen.GetGlyph(character);
+    internal ushort FindGlyph(int character) => IsDisposed ? (ushort)0 : pen.GetGlyph(character);
 
-    internal float GetAdvance(ushort glyph) => (float)shaper.GetHorizontalGlyphAdvance(glyph) / typeface.UnitsPerEm;
+    internal float GetAdvance(ushort glyph) => IsDisposed ? 0f : (float)shaper.GetHorizontalGlyphAdvance(glyph) / typeface.UnitsPerEm;
 
     /// <summary>How much closer, when negative, the second character stands to the first.</summary>
     internal float GetKerning(int first, int second)
     {
-        if (first >= LastKernedCharacter || second >= LastKernedCharacter)
+        if (IsDisposed || first >= LastKernedCharacter || second >= LastKernedCharacter)
             return 0f;
         long key = (long)first << 32 | (uint)second;
         if (!kernings.TryGetValue(key, out float kerned))
@@ -89,6 +95,9 @@ internal sealed class FontFace : IDisposable
     /// </summary>
     internal ReadOnlySpan<byte> Draw(ushort glyph, float pixels, FontStyle style, float shift, out SKRectI bounds)
     {
+        bounds = SKRectI.Empty;
+        if (IsDisposed)
+            return [];
         pen.Size = pixels;
         pen.Embolden = (style & FontStyle.Bold) != 0;
         pen.SkewX = (style & FontStyle.Italic) != 0 ? -0.2f : 0f;

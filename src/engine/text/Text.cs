@@ -18,7 +18,12 @@ public class Text : Graphic, ILayoutElement
     private bool truncate = true;
     private TextGenerator? generator;
 
-    /// <summary>Every graphic shows this font's glyphs until it is given another.</summary>
+    public Text()
+    {
+        Renderer.SnapsToPixels = true;
+    }
+
+    /// <summary>Shown by every text that has no font of its own.</summary>
     public static Font? DefaultFont { get; set; }
 
     [Authored]
@@ -151,7 +156,7 @@ public class Text : Graphic, ILayoutElement
         ScaleFactor = PixelsPerUnit,
     };
 
-    /// <summary>How far the text must move, in units, so that its glyphs lie on whole pixels.</summary>
+    /// <summary>How far the mesh must move, in units, so that its glyphs lie on whole pixels when the pivot does.</summary>
     public Vector2 GetPixelOffset()
     {
         float scale = PixelsPerUnit;

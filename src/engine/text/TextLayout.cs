@@ -84,8 +84,8 @@ internal sealed class TextLayout
             ref var letter = ref letters[i];
             if (letter.Character == 0)
                 continue;
-            float pixels = Runs[letter.Run].Pixels;
-            letter.Advance = pixels * (letter.Character == '\t' ? font.GetAdvance(' ') * 4f : font.GetAdvance(letter.Character));
+            var (pixels, style, _) = Runs[letter.Run];
+            letter.Advance = pixels * (letter.Character == '\t' ? font.GetAdvance(' ', style) * 4f : font.GetAdvance(letter.Character, style));
             if (last >= 0 && Runs[letters[last].Run].Pixels == pixels)
                 letters[last].Advance += font.GetKerning(letters[last].Character, letter.Character) * pixels;
             last = i;

@@ -73,6 +73,19 @@ public sealed class FontTests : IDisposable
     }
 
     [Fact]
+    public void AFallbackHelpsOutUntilItIsDestroyed()
+    {
+        var other = SampleFont.Load("cyrillic.otf");
+        font.AddFallback(other);
+        Assert.True(font.TryGetGlyph('Ж', 20f, FontStyle.Normal, out var glyph));
+        Assert.InRange(glyph.XMax - glyph.XMin, 12f, 24f);
+
+        EngineObject.DestroyNow(other);
+        Assert.False(font.TryGetGlyph('Ж', 30f, FontStyle.Normal, out _));
+        Assert.False(other.TryGetGlyph('Ж', 20f, FontStyle.Normal, out _));
+    }
+
+    [Fact]
     public void BytesThatAreNoFontAreRefused() =>
         Assert.Throws<System.IO.InvalidDataException>(() => new Font("no font"u8.ToArray()));
 
