@@ -1,17 +1,15 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
-using System.Web;
 using Paperlight;
 using proto;
 
 namespace LocalServer;
 
 /// <summary>The one player that lives here, the devices that may be them, and what each call answers.</summary>
-public sealed class Accounts
+public sealed partial class Accounts
 {
     private const int Inviteid = 4711;
     private const string NativeToken = "a token & its suffix";
@@ -23,6 +21,7 @@ public sealed class Accounts
     private readonly ConcurrentDictionary<string, string> linkSessions = new();
     private readonly ConcurrentDictionary<string, string> devices = new();
     private string newSession = "";
+    private string player = "";
 
     public Accounts(string address)
     {
@@ -51,7 +50,7 @@ public sealed class Accounts
     {
         "login" => Record(Login(call)),
         "link" => Record(OpenSession(Read<NativeSessionCreateSendData>(call.Body))),
-        "page" => LinkPage(call),
+        "page" => ShowPage(call),
         "api" => Game(call),
         _ => new Answer(404, [], "text/plain"),
     };
@@ -88,7 +87,7 @@ public sealed class Accounts
         IsTrusted = request.hash_token == token && (!UsesLink || devices.GetValueOrDefault(request.native_session_id) == request.uuid);
         if (!IsTrusted)
             return new LoginReceiveData { res_code = (int)SvErr.LoginPassword, res_str = "This device is not known." };
-        newSession = Guid.NewGuid().ToString("N");
+        (newSession, player) = (Guid.NewGuid().ToString("N"), request.uuid);
         return new LoginReceiveData
         {
             res_code = IsNew ? (int)SvErr.LoginNewAccount : 0,
@@ -101,64 +100,31 @@ public sealed class Accounts
             auth_code_one_time_key = IsNew ? newSession : "",
             native_session_id = request.native_session_id,
             native_tag_name = "this device",
-            link_tag_name = linkedDevices.ContainsKey(request.uuid) ? Tag : "",
+            link_tag_name = TagOf(request.uuid),
             is_crypt = (sbyte)(UsesCipher ? 1 : 0),
         };
     }
 
-    private GetAddLinkSessionReceiveData StartLink(GetAddLinkSessionSendData request)
+    private string TagOf(string uuid) => linkedDevices.ContainsKey(uuid) ? Tag : "";
+
+    private GetAddLinkSessionReceiveData StartLink(GetAddLinkSessionSendData request) => new()
+    {
+        link_session_id = OpenLink(devices.GetValueOrDefault(request.native_session_id, "")),
+        native_session_id = request.native_session_id,
+        regist_ok = 1,
+    };
+
+    private string OpenLink(string uuid)
     {
         var link = Guid.NewGuid().ToString("N");
-        linkSessions[link] = devices.GetValueOrDefault(request.native_session_id, "");
-        return new GetAddLinkSessionReceiveData { link_session_id = link, native_session_id = request.native_session_id, regist_ok = 1 };
+        linkSessions[link] = uuid;
+        return link;
     }
 
     private KestraSessionReceiveData TellTags(KestraSessionSendData request) => new()
     {
         native_session_id = request.native_session_id,
         native_tag_name = "this device",
-        link_tag_name = linkedDevices.ContainsKey(request.uuid) ? Tag : "",
+        link_tag_name = TagOf(request.uuid),
     };
-
-    /// <summary>The page on which a person says that this device is theirs.</summary>
-    private Answer LinkPage(Call call)
-    {
-        var link = HttpUtility.ParseQueryString(call.Query)["session"] ?? "";
-        if (call.Name == "link" && linkSessions.ContainsKey(link))
-            return Page($"<p>Are you {HttpUtility.HtmlEncode(Tag)}?</p><a href='/page/linked?session={link}'>Yes, link this device</a>");
-        if (call.Name != "linked" || !linkSessions.TryRemove(link, out var uuid))
-            return Page("<p>This page has been used already, or never was yours.</p>");
-        linkedDevices[uuid] = link;
-        return Page("<p>Linked. Go back to the game.</p>");
-    }
-
-    private static Answer Page(string text) =>
-        new(200, Encoding.UTF8.GetBytes($"<!doctype html><title>Account link</title><body>{text}"), "text/html; charset=utf-8");
-
-    private Answer Game(Call call)
-    {
-        var cipher = new HttpAESCrypt(UsesCipher ? SharedKey : "");
-        if (cipher.enabled && call.Body.Length > 0 && cipher.DecryptBytesToString(call.Body) is null)
-            return Error(SvErr.Generic, "The body is not enciphered.");
-        var mayOpen = IsNew && call.Name == "CreateAccount";
-        if (!mayOpen && !call.Cookie.Split(';', StringSplitOptions.TrimEntries).Contains("sk=" + newSession))
-            return Error(SvErr.NoSessionErr, "There is no such session.");
-        var text = "{}\n" + Response(call.Name) + "\n";
-        var body = cipher.enabled ? cipher.EncryptStringToBytes(text)! : Encoding.UTF8.GetBytes(text);
-        return new Answer(200, body, "text/plain", $"sk={newSession}{CookieEnd}");
-    }
-
-    private static Answer Error(SvErr number, string text) =>
-        new(405, Encoding.UTF8.GetBytes(Json.Write(new ErrorResultReceiveData { err_no = (int)number, err_str = text })));
-
-    private static string Response(string call) => call switch
-    {
-        "Connect" or "Connect2" => Json.Write(new Connect2ReceiveData { inviteid = Inviteid }),
-        "GetOfflineUserInfo" => ReadPlayer(),
-        "GetRefundFormInfo" => Json.Write(new GetRefundFormInfoReceiveData { paypoint_num = 1200, paypoint_yen = 1500 }),
-        _ => "{}",
-    };
-
-    /// <summary>One line, as replies are made of lines.</summary>
-    private static string ReadPlayer() => Json.Write(Json.Read<GetOfflineUserInfoReceiveData>(Shipped.Read("player.json")));
 }

@@ -85,7 +85,7 @@ public sealed class Server : IDisposable
             if (way == Way.Lost)
                 await BreakOff(context.Response);
             else
-                await Reply(context.Response, Answer(call, way), way == Way.Gzip);
+                await Reply(context.Response, Answer(call, way), way);
         }
         catch (Exception error) when (error is HttpListenerException or OperationCanceledException or IOException)
         {
@@ -104,7 +104,7 @@ public sealed class Server : IDisposable
             return Switch(call.Path.Split('/'));
         if (way is Way.Warning or Way.Error)
             return new Answer((int)way, Encoding.UTF8.GetBytes("{\"err_no\":-1,\"err_str\":\"refused\"}"));
-        if (way is Way.Broken or Way.Missing)
+        if (way is Way.Broken or Way.Missing or Way.Moved)
             return Say((int)way, "broken");
         if (call.Path.StartsWith("assets/", StringComparison.Ordinal))
             return File(call.Path["assets/".Length..]);
@@ -148,10 +148,12 @@ public sealed class Server : IDisposable
         return new Call(name, path, request.Url.Query, body.ToArray(), request.Headers["Cookie"] ?? "");
     }
 
-    private static async Task Reply(HttpListenerResponse response, Answer answer, bool gzip)
+    private async Task Reply(HttpListenerResponse response, Answer answer, Way way)
     {
         var body = answer.Body;
-        if (gzip)
+        if (way == Way.Moved)
+            response.RedirectLocation = Address + "api/Active";
+        if (way == Way.Gzip)
         {
             response.AddHeader("Content-Encoding", "gzip");
             using var packed = new MemoryStream();

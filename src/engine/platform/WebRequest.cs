@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Net.Http;
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
@@ -14,10 +16,8 @@ namespace Engine;
 /// </summary>
 public sealed class WebRequest : Operation, IDisposable
 {
-    private static readonly HttpClient client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    private static readonly HttpClient following = MakeClient(true, null);
+    private static readonly HttpClient staying = MakeClient(false, null);
 
     private readonly CancellationTokenSource cancellation = new();
     private readonly List<(string Name, string Value)> headers = new();
@@ -36,8 +36,16 @@ public sealed class WebRequest : Operation, IDisposable
         this.body = body;
     }
 
+    public string Address => address;
+
     /// <summary>Seconds until the request is given up; 0 waits for ever.</summary>
     public float TimeOut { get; set; }
+
+    /// <summary>Goes on to where the server sends it. Credentials should stay where they were addressed.</summary>
+    public bool FollowsRedirects { get; set; } = true;
+
+    /// <summary>Asked about the server's certificate once the usual check has passed it.</summary>
+    public Func<X509Certificate2, bool>? CertificateCheck { get; set; }
 
     /// <summary>Whether the answer is there, or there will be none.</summary>
     public override bool IsOver => answer is not null || TryTakeAnswer();
@@ -124,6 +132,8 @@ public sealed class WebRequest : Operation, IDisposable
                 (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
         }
 
+        using var strict = CertificateCheck is null ? null : MakeClient(FollowsRedirects, IsTrusted);
+        var client = strict ?? (FollowsRedirects ? following : staying);
         using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
         Interlocked.Exchange(ref expected, response.Content.Headers.ContentLength ?? 0);
         var answered = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
@@ -135,6 +145,22 @@ public sealed class WebRequest : Operation, IDisposable
 
         return new Answer((int)response.StatusCode, await ReadBody(response), answered, null);
     }
+
+    /// <summary>Cookies are the caller's business: one request's must not travel with another.</summary>
+    private static HttpClient MakeClient(bool follows, RemoteCertificateValidationCallback? check)
+    {
+        var handler = new SocketsHttpHandler
+        {
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+            UseCookies = false,
+            AllowAutoRedirect = follows,
+        };
+        handler.SslOptions.RemoteCertificateValidationCallback = check;
+        return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    private bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+        errors == SslPolicyErrors.None && certificate is X509Certificate2 full && CertificateCheck!(full);
 
     private async Task<byte[]> ReadBody(HttpResponseMessage response)
     {

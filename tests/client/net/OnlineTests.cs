@@ -66,6 +66,7 @@ public sealed class OnlineTests : IDisposable
     [InlineData(Way.Warning, "refused by callback")]
     [InlineData(Way.Error, "SystemTopScrollMessage: system 1 refused|reset")]
     [InlineData(Way.Broken, "SystemTopScrollMessage: system 1 broken|reset")]
+    [InlineData(Way.Moved, "SystemTopScrollMessage: system 1 broken|reset")]
     [InlineData(Way.Silence, "? system 2 {0}|reset")]
     [InlineData(Way.Lost, "? system 3 {0}|reset")]
     [InlineData(Way.Gzip, "connected")]

@@ -1,5 +1,6 @@
 using System;
 using System.Security.Cryptography.X509Certificates;
+using Engine;
 using Quarn.Collections;
 
 namespace Qel;
@@ -9,7 +10,7 @@ public partial class HttpClient
     /// <summary>When it names any, a server's certificate must carry one of these public keys and be valid as well.</summary>
     public List<string>? acceptAllCertificatePubKeyList { get; set; }
 
-    private void SetAcceptAllCertificateHandler(HttpPost made)
+    private void SetAcceptAllCertificateHandler(WebRequest made)
     {
         if (acceptAllCertificatePubKeyList is { Count: > 0 } keys)
             made.CertificateCheck = new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(keys).ValidateCertificate;

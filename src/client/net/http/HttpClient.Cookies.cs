@@ -4,6 +4,7 @@ using System.Text;
 using Engine;
 using Quarn;
 using Quarn.Collections;
+using WebRequest = Engine.WebRequest;
 
 namespace Qel;
 
@@ -38,10 +39,10 @@ public partial class HttpClient
         return text.ToString();
     }
 
-    private void RequestCookie(HttpPost made)
+    private void RequestCookie(WebRequest made)
     {
-        var header = hostCookies.GetCookieHeader(new Uri(made.Url));
-        if (cookies.list.Count > 0 && GetsOwnCookies(made.Url))
+        var header = hostCookies.GetCookieHeader(new Uri(made.Address));
+        if (cookies.list.Count > 0 && GetsOwnCookies(made.Address))
         {
             header = GetCookieString();
             if (enableRetryFlag)
@@ -66,16 +67,16 @@ public partial class HttpClient
             cookies.Add(cookie.key, cookie.value);
     }
 
-    private void ResponseCookie(HttpPost reply)
+    private void ResponseCookie(WebRequest reply)
     {
         lastSent = [];
         var header = reply.GetHeader("Set-Cookie");
-        if (header.Length == 0)
+        if (string.IsNullOrEmpty(header))
             return;
-        if (enableRetryFlag && GetsOwnCookies(reply.Url))
+        if (enableRetryFlag && GetsOwnCookies(reply.Address))
             ReplaceCookies(header);
         else
-            KeepForHost(reply.Url, header);
+            KeepForHost(reply.Address, header);
     }
 
     /// <summary>Dates in the header hold commas too; what they leave behind has no "=" in front.</summary>

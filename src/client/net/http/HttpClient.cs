@@ -28,7 +28,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
     private RecvFunc? retryCallback;
     private ICrypt? retryCrypt;
     private Action? retryDropped;
-    private HttpPost? request;
+    private WebRequest? request;
 
     public delegate int RetryFunc();
 
@@ -58,7 +58,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
     public int SendPost(string url, string? body, ICrypt? crypt, RecvFunc? callback, Action? dropped = null)
     {
         if (request is not null)
-            return Refuse("Send busy. now sendding... " + request.Url);
+            return Refuse("Send busy. now sendding... " + request.Address);
         if (!Address.IsSafe(url))
             return Refuse("Not a safe address: " + url);
         crypt = crypt is { enabled: true } ? crypt : null;
@@ -81,7 +81,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
     public int SendPost(ref UriInfo? uri, string? body, ICrypt? crypt, RecvFunc? callback, Action? dropped = null)
     {
         if (request is not null)
-            return Refuse("Send busy. now sendding... " + request.Url);
+            return Refuse("Send busy. now sendding... " + request.Address);
         var url = uri!.url;
         UriInfo.Release(ref uri);
         return SendPost(url, body, crypt, callback, dropped);
@@ -132,9 +132,9 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         base.OnDestroyed();
     }
 
-    private HttpPost MakeRequest(string url, byte[]? body)
+    private WebRequest MakeRequest(string url, byte[]? body)
     {
-        var made = new HttpPost(url, body);
+        var made = new WebRequest(url, "POST", body) { FollowsRedirects = false };
         made.SetHeader("Content-Type", "application/x-www-form-urlencoded");
         RequestCookie(made);
         RequestAcceptEncoding(made);
@@ -142,13 +142,13 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         return made;
     }
 
-    private void RequestAcceptEncoding(HttpPost made)
+    private void RequestAcceptEncoding(WebRequest made)
     {
         if (acceptCompressEnable)
             made.SetHeader("Accept-Encoding", "gzip, deflate");
     }
 
-    private IEnumerator Send(HttpPost sent, RecvFunc? callback, ICrypt? crypt)
+    private IEnumerator Send(WebRequest sent, RecvFunc? callback, ICrypt? crypt)
     {
         var start = Time.Realtime;
         sent.Send();
@@ -173,9 +173,9 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         }
     }
 
-    private void Disconnect(HttpPost sent, RecvFunc? callback)
+    private void Disconnect(WebRequest sent, RecvFunc? callback)
     {
-        Log.Warning($"No answer from {new Uri(sent.Url).Authority}: {sent.Error}");
+        Log.Warning($"No answer from {new Uri(sent.Address).Authority}: {sent.Error}");
         Unanswered(OnDisconnection, Disconnected, "HttpClient on disconnection", callback);
     }
 
@@ -191,7 +191,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         callback?.Invoke(code, text);
     }
 
-    private void Answered(HttpPost reply, RecvFunc? callback, ICrypt? crypt)
+    private void Answered(WebRequest reply, RecvFunc? callback, ICrypt? crypt)
     {
         ResponseCookie(reply);
         retryDropped = null;
@@ -238,8 +238,8 @@ public partial class HttpClient : SceneSingleton<HttpClient>
     private static byte[]? ToBytes(string body, ICrypt? crypt) =>
         crypt is null ? Encoding.UTF8.GetBytes(body) : crypt.EncryptStringToBytes(body);
 
-    private static bool IsResponseGZip(HttpPost reply) =>
-        reply.GetHeader("Content-Encoding").Contains("gzip", StringComparison.OrdinalIgnoreCase);
+    private static bool IsResponseGZip(WebRequest reply) =>
+        reply.GetHeader("Content-Encoding")?.Contains("gzip", StringComparison.OrdinalIgnoreCase) == true;
 
     /// <summary>Null when the bytes are not what the header says.</summary>
     private static byte[]? UncompressGZipResponse(byte[] bytes)
