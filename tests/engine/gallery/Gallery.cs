@@ -40,6 +40,8 @@ internal sealed partial class Gallery
         AddControls(AddPanel("Controls", 24f, 488f, 540f, 448f));
         AddInputs(AddPanel("Inputs", 588f, 24f, 528f, 440f));
         AddList(AddPanel("List", 588f, 488f, 528f, 448f));
+        AddMasks(AddPanel("Masks", 1140f, 24f, 540f, 440f));
+        AddLayers(AddPanel("Layers", 1140f, 488f, 540f, 448f));
     }
 
     internal Font Font { get; }

@@ -42,6 +42,30 @@ internal static class GallerySprites
         canvas.DrawPath(path.Detach(), Line(3.5f));
     });
 
+    /// <summary>A paper landscape, in colours of its own.</summary>
+    internal static Sprite Scenery() => Draw(256, 0f, canvas =>
+    {
+        using var paint = Fill();
+        void Paint(uint color) => paint.Color = new SKColor(color);
+        Paint(0xff22304a);
+        canvas.DrawRect(0f, 0f, 256f, 256f, paint);
+        Paint(0xffe9b44c);
+        canvas.DrawCircle(176f, 84f, 34f, paint);
+        (uint Color, float X, float Y, float Radius)[] hills =
+        [
+            (0xff6a4c93, 60f, 300f, 160f), (0xff6a4c93, 220f, 330f, 170f), (0xff2a9d8f, 150f, 360f, 180f), (0xffe8604c, 20f, 380f, 170f),
+        ];
+        foreach (var hill in hills)
+        {
+            Paint(hill.Color);
+            canvas.DrawCircle(hill.X, hill.Y, hill.Radius, paint);
+        }
+
+        Paint(0xffebedf2);
+        for (int i = 0; i < 14; i++)
+            canvas.DrawCircle(i * 67 % 250 + 4f, i * 41 % 120 + 8f, 2.2f, paint);
+    });
+
     private static SKPaint Fill() => new() { Color = SKColors.White, IsAntialias = true };
 
     private static SKPaint Line(float width) => new()

@@ -1,16 +1,18 @@
 @shader Canvas
-@keywords CLIPPING CUTOUT
+@keywords CLIPPING SOFT_CLIPPING CUTOUT
 @pass
 @fragment
 void main()
 {
     vec4 texel = texture(_MainTex, uv);
+#ifdef CLIPPING
+    float inside = Inside();
+#else
+    float inside = 1.0;
+#endif
 #ifdef CUTOUT
-    if (texel.a < 0.5)
+    if (texel.a * inside < 0.5)
         discard;
 #endif
-    result = Tinted(texel, tint);
-#ifdef CLIPPING
-    result *= Inside();
-#endif
+    result = Tinted(texel, tint) * inside;
 }

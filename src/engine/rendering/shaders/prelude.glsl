@@ -59,10 +59,19 @@ vec4 Limited(vec4 texel, float alpha)
     return alpha < texel.a ? texel * (alpha / texel.a) : texel;
 }
 
+#ifdef SOFT_CLIPPING
+// How fast each edge fades in: -1 / width on the left and at the bottom, 1 / width on the right and at the top.
+uniform vec4 _ClipRectSoft;
+#endif
+
 // 1 inside the clip rectangle, 0 outside.
 float Inside()
 {
+#ifdef SOFT_CLIPPING
+    vec2 within = clamp((_ClipRect.xy - canvasPlace) * _ClipRectSoft.xy, 0.0, 1.0) * clamp((_ClipRect.zw - canvasPlace) * _ClipRectSoft.zw, 0.0, 1.0);
+#else
     vec2 within = step(_ClipRect.xy, canvasPlace) * step(canvasPlace, _ClipRect.zw);
+#endif
     return within.x * within.y;
 }
 

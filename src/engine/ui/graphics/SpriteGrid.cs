@@ -19,6 +19,11 @@ internal static class SpriteGrid
         var padding = sprite.Padding / pixelsPerUnit;
         var size = sprite.Size / pixelsPerUnit;
         var (outer, inner) = (sprite.OuterUV, sprite.InnerUV);
+
+        // A rectangle too small for its border shows all of it smaller, so that round corners stay round.
+        float shrink = MathF.Min(Share(rect.Width, border.X + border.Z), Share(rect.Height, border.Y + border.W));
+        border *= shrink;
+        padding *= shrink;
         Cut(columns, rect.XMin, rect.Width, (border.X, border.Z), (padding.X, padding.Z), size.X, (outer.X, inner.X, inner.Z, outer.Z), tiles);
         Cut(rows, rect.YMin, rect.Height, (border.Y, border.W), (padding.Y, padding.W), size.Y, (outer.Y, inner.Y, inner.W, outer.W), tiles);
         foreach (var row in rows)
@@ -45,13 +50,10 @@ internal static class SpriteGrid
     {
         into.Clear();
 
-        // A rectangle too small for its border shows the border smaller.
-        float edges = border.First + border.Last;
-        float shrink = edges > length && edges > 0f ? length / edges : 1f;
-        float from = start + border.First * shrink;
-        float to = start + length - border.Last * shrink;
-        Add(into, start + padding.First * shrink, from, uv.Outer, uv.Inner, false);
-        float tile = tiles ? size - edges : 0f;
+        float from = start + border.First;
+        float to = start + length - border.Last;
+        Add(into, start + padding.First, from, uv.Outer, uv.Inner, false);
+        float tile = tiles ? size - border.First - border.Last : 0f;
         if (tile <= 0f)
         {
             Add(into, from, to, uv.Inner, uv.InnerEnd, true);
@@ -66,8 +68,10 @@ internal static class SpriteGrid
             }
         }
 
-        Add(into, to, start + length - padding.Last * shrink, uv.InnerEnd, uv.OuterEnd, false);
+        Add(into, to, start + length - padding.Last, uv.InnerEnd, uv.OuterEnd, false);
     }
+
+    private static float Share(float length, float border) => border > length ? length / border : 1f;
 
     private static void Add(List<Strip> into, float from, float to, float uvFrom, float uvTo, bool isInner)
     {
