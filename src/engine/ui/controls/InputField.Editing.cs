@@ -7,6 +7,7 @@ public partial class InputField
     private int caret;
     private int anchor;
     private string composition = "";
+    private int keysTakenIn = -1;
 
     /// <summary>Where the next character is inserted; setting it ends the selection.</summary>
     public int CaretPosition
@@ -56,8 +57,12 @@ public partial class InputField
         Replace(before, wanted);
     }
 
+    /// <summary>Takes what was typed in this frame, once: a field that is left by a click gets it before the next one has the keys.</summary>
     private void TakeKeys()
     {
+        if (keysTakenIn == Time.Frame)
+            return;
+        keysTakenIn = Time.Frame;
         if (composition != Input.Composition)
         {
             composition = readOnly ? "" : Input.Composition;

@@ -106,6 +106,7 @@ public partial class InputField : Selectable, IPointerClick, IPotentialDrag, IDr
         if (EventSystem.Current is { } system)
             system.Selected = SceneObject;
         IsFocused = true;
+        keysTakenIn = Time.Frame;
         textBefore = text;
         SelectAll();
         ShowText();
@@ -133,7 +134,13 @@ public partial class InputField : Selectable, IPointerClick, IPotentialDrag, IDr
         return true;
     }
 
-    public override void OnDeselected() => EndEdit();
+    public override void OnDeselected()
+    {
+        if (!IsFocused)
+            return;
+        TakeKeys();
+        EndEdit();
+    }
 
     protected internal override void OnEnabled()
     {
