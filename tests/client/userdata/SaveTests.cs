@@ -10,6 +10,7 @@ namespace Paperlight.Tests.UserData;
 public sealed class SaveTests : IDisposable
 {
     private readonly Game game = new();
+    private bool wasKilled;
 
     private static OfflineManager Manager => OfflineManager.instance;
 
@@ -20,21 +21,21 @@ public sealed class SaveTests : IDisposable
     public void ASaveThatIsKilledAtAnyStepLosesNothing()
     {
         game.Host.ExpectsErrors = true;
-        var killedAt = 0;
-        bool finished;
+        var step = 0;
+        bool isSaved;
         do
         {
             Assert.True(Manager.SaveUserData(Copy(7, "old", 1)));
             Assert.True(Load());
             Assert.True(Manager.SaveUserName("renamed"));
 
-            finished = SaveUntil(killedAt++, Copy(7, "new", 3));
+            isSaved = SaveUntil(step++, Copy(7, "new", 3));
             game.Restart();
             Assert.True(Load());
-            Assert.Contains(Seen(), finished ? ["new 3"] : new[] { "renamed 1", "new 3" });
+            Assert.Contains(Seen(), isSaved ? ["new 3"] : new[] { "renamed 1", "new 3" });
         }
-        while (!finished);
-        Assert.True(killedAt > 10);
+        while (wasKilled);
+        Assert.True(step > 10);
     }
 
     [Fact]
@@ -135,11 +136,13 @@ public sealed class SaveTests : IDisposable
     private static string Seen() => $"{UserManager.instance.username} {PlayerData.Store!.user_battle_card.Count}";
 
     /// <summary>From that step on nothing reaches the disk any more.</summary>
-    private static bool SaveUntil(int step, GetOfflineUserInfoReceiveData copy)
+    private bool SaveUntil(int step, GetOfflineUserInfoReceiveData copy)
     {
+        wasKilled = false;
         Manager.saves.BeforeStep = () =>
         {
-            if (step-- <= 0)
+            wasKilled = step-- <= 0;
+            if (wasKilled)
                 throw new IOException("killed");
         };
         var saved = Manager.SaveUserData(copy);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Engine;
 using proto;
@@ -64,7 +65,9 @@ public partial class OfflineManager
             unfinishedFolder = null;
         }
         Preferences.Set(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA, 1);
-        return Preferences.Flush();
+        var isMarked = Preferences.Flush();
+        RemoveOldSaves();
+        return isMarked;
     }
 
     /// <summary>The player starts anew. The copy that the server sent stays on the disk, but is not read any more.</summary>
@@ -82,6 +85,19 @@ public partial class OfflineManager
         Preferences.Delete(KEY_OFFLINE_USER);
         Preferences.Delete(KEY_OFFLINE_STEPTRANSFER);
         DeleteUserData();
+    }
+
+    /// <summary>What cannot be removed now goes with the next save.</summary>
+    private void RemoveOldSaves()
+    {
+        try
+        {
+            saves.Prune();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"An old save could not be removed: {error.Message}");
+        }
     }
 
     private void WriteAll(GetOfflineUserInfoReceiveData data, OfflineUserProfileInfo profile)

@@ -33,11 +33,16 @@ public sealed class SaveGenerations(string root)
         return Directory.CreateDirectory(Path.Combine(root, Unfinished)).FullName;
     }
 
-    /// <summary>The new save is whole: it takes the place of the one before, which is kept.</summary>
+    /// <summary>The new save is whole and takes the place of the one before.</summary>
     public void Commit(int player)
     {
         var number = Find(withDamaged: true).Select(save => save.Number).FirstOrDefault() + 1;
         Move(Unfinished, $"{number.ToString(CultureInfo.InvariantCulture)}.{player.ToString(CultureInfo.InvariantCulture)}");
+    }
+
+    /// <summary>Removes all but the save in use and the one before it.</summary>
+    public void Prune()
+    {
         foreach (var old in Find(withDamaged: true).Except(Find().Take(2)).ToArray())
             Remove(old.Name);
     }
@@ -64,15 +69,13 @@ public sealed class SaveGenerations(string root)
         return true;
     }
 
-    /// <summary>No save can be loaded any more. The newest folder stays with its files.</summary>
+    /// <summary>No save can be loaded any more. The folder in use stays with its files.</summary>
     public void Forget()
     {
-        var saves = Find(withDamaged: true).ToArray();
-        if (saves.Length == 0)
-            return;
-        if (saves[0].Player is not null)
-            Move(saves[0].Name, saves[0].Number.ToString(CultureInfo.InvariantCulture));
-        foreach (var old in saves.Skip(1))
+        var last = Find().FirstOrDefault();
+        if (last.Player is not null)
+            Move(last.Name, last.Number.ToString(CultureInfo.InvariantCulture));
+        foreach (var old in Find(withDamaged: true).Where(save => save.Number != last.Number).ToArray())
             Remove(old.Name);
     }
 
