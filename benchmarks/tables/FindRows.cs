@@ -24,8 +24,12 @@ public class FindRows
     }
 
     [Benchmark(Baseline = true)]
-    public int InDictionary() => skills.items.Count(skill => skillsByKey.ContainsKey(skill.key)) + texts.items.Count(group => textsByKey.ContainsKey(group.key));
+    public int InDictionary() =>
+        skills.items.Count(skill => skillsByKey.ContainsKey(skill.key))
+        + texts.items.Count(group => textsByKey.ContainsKey(group.key));
 
     [Benchmark]
-    public int InTable() => skills.items.Count(skill => skills.Get(skill.key) is not null) + texts.items.Count(group => texts.Get(group.key) is not null);
+    public int InTable() =>
+        skills.items.Count(skill => skills.Get(skill.key) is not null)
+        + texts.items.Count(group => texts.Get(group.key) is not null);
 }

@@ -5,7 +5,7 @@ using Quarn;
 
 namespace Paperlight.Benchmarks.Tables;
 
-/// <summary>All tables with 100 times the rows that the game has, beside a reader that takes each value of the same rows from JSON.</summary>
+/// <summary>All tables with 100 times the rows that the game has, beside taking each value of the same rows from JSON.</summary>
 [MemoryDiagnoser]
 public class LoadTables
 {

@@ -8,12 +8,15 @@ public sealed class CharacterRulesTests : IDisposable
 {
     /// <summary>2 and 4 use the points of 1; 5 names a character who does not exist.</summary>
     private readonly TableSet tables = new TableSet()
-        .Add("chara.csv", "key,name,short_name,cp_share_charaid", "1,Suzu of the Hill,Suzu,0", "2,Kaede,,1", "3,Ren,,0", "4,Toma,,1", "5,Nobody,,9")
+        .Add("chara.csv", "key,name,short_name,cp_share_charaid",
+            "1,Suzu of the Hill,Suzu,0", "2,Kaede,,1", "3,Ren,,0", "4,Toma,,1", "5,Nobody,,9")
         .Add("battlecard.csv", "key,charaid,skillid1,skillid2,skillid3,skillid4", "100111001,1,11,0,13", "100211001,2,11,12,13,14")
         .Add("assistcard.csv", "key,charaid", "200311001,3")
         .Add("charaalias.csv", "key,type,param,name,short_name,kana",
-            "1,BattleCard,100111001,The Lantern Girl,,ひのこ", "2,Search,0,Ka e\u3000de,,かえで", "3,AssistCard,200399999,Gone,,きえた")
-        .Add("skill.csv", "key,type,skill_motion", "11,Normal,SKILL_ATTACK", "12,Normal,SKILL_BUFF", "13,Special,SKILL_SP01", "14,Special,SKILL_SP01")
+            "1,BattleCard,100111001,The Lantern Girl,,ひのこ", "2,Search,0,Ka e\u3000de,,かえで",
+            "3,AssistCard,200399999,Gone,,きえた")
+        .Add("skill.csv", "key,type,skill_motion",
+            "11,Normal,SKILL_ATTACK", "12,Normal,SKILL_BUFF", "13,Special,SKILL_SP01", "14,Special,SKILL_SP01")
         .Add("cardawakenstatusopen.csv", "key", "100211001");
 
     public void Dispose() => tables.Dispose();

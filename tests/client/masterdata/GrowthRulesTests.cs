@@ -36,7 +36,8 @@ public sealed class GrowthRulesTests : IDisposable
         tables.Add("cardawakenstatusparam.json", """
             { "Vit": {
               "1": { "rarity": "R", "rarity_idx": 1, "paramLimitBreak5": 10, "paramLimitBreak6": 12 },
-              "2": { "rarity": "Sr", "rarity_idx": 0 }, "3": { "rarity": "Sr", "rarity_idx": 2 }, "5": { "rarity": "Sr", "rarity_idx": 2 } } }
+              "2": { "rarity": "Sr", "rarity_idx": 0 },
+              "3": { "rarity": "Sr", "rarity_idx": 2 }, "5": { "rarity": "Sr", "rarity_idx": 2 } } }
             """);
         var table = CardAwakenStatusParamContainer.instance;
         const int Vit = (int)CardStatusAwakenType.Vit, Mind = (int)CardStatusAwakenType.Mind;
@@ -69,7 +70,8 @@ public sealed class GrowthRulesTests : IDisposable
         Assert.Equal([10, 10, 14, 14, 21, 64], new[] { -1, 99, 100, 299, 300, 5000 }.Select(points => table.GetByPoint(points)!.key));
         Assert.Equal((21, 10), (table.Get(1, 4).GetNextClass()!.key, table.Get(1, 4).GetBeforeClass()!.key));
         Assert.Equal((null, null), (table.Get(6, 4).GetNextClass(), table.Get(1, 0).GetBeforeClass()));
-        Assert.Equal((0.5f, -0.5f, 0f), (table.Get(1, 4).GetPointPercent(200), table.Get(1, 4).GetPointPercent(0), table.Get(6, 4).GetPointPercent(950)));
+        Assert.Equal((0.5f, -0.5f), (table.Get(1, 4).GetPointPercent(200), table.Get(1, 4).GetPointPercent(0)));
+        Assert.Equal(0f, table.Get(6, 4).GetPointPercent(950));
     }
 
     [Theory]

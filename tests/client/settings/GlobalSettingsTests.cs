@@ -48,7 +48,8 @@ public sealed class GlobalSettingsTests : IDisposable
         settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize - 1;
         settings.LoadOption();
         SettingsHooks.SetSEVolume = null;
-        Assert.Equal((2, true, true), (settings.option.ingameQuality, settings.option.systemVoiceDelete, settings.option.systemNoticeFreeQuestPoint));
+        Assert.Equal(2, settings.option.ingameQuality);
+        Assert.True(settings.option.systemVoiceDelete && settings.option.systemNoticeFreeQuestPoint);
         Assert.Equal(0.8f, heard, 4);
 
         settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize;

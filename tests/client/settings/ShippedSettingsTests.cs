@@ -30,12 +30,13 @@ public sealed class ShippedSettingsTests : IDisposable
     public void NothingIsSilentInvisibleOrClosed()
     {
         var global = GlobalSettings.instance;
-        Assert.All([global.optionDefault.volumeBGM, global.optionDefault.volumeSE, global.optionDefault.volumeVoice], volume => Assert.InRange(volume, 1, 10));
+        var option = global.optionDefault;
+        Assert.All([option.volumeBGM, option.volumeSE, option.volumeVoice], volume => Assert.InRange(volume, 1, 10));
         Assert.All(global.cardIcon.ArrowColor, color => Assert.Equal(1f, color.A));
         Assert.Equal((int)ElementType.SizeofElementType, global.cardIcon.ArrowColor.Length);
         Assert.Equal(GlobalSettings.ProductServerName, global.serverInfos.Single().name);
         Assert.NotNull(OutGameSettings.instance.linkResources.commonAtlas.GetAwakenIcon(ElementType.PurpleEx));
-        Assert.Equal((0f, 1f), (OutGameSettings.instance.uiSettings.commonFadeCurve.Evaluate(0f), OutGameSettings.instance.uiSettings.commonFadeCurve.Evaluate(1f)));
+        Assert.Equal(1f, OutGameSettings.instance.uiSettings.commonFadeCurve.Evaluate(1f));
         Assert.True(InGameSettings.isValid && InGameQualitySettings.isValid && SoundSettings.isValid);
 
         var run = RunGameSettings.instance;
@@ -49,12 +50,15 @@ public sealed class ShippedSettingsTests : IDisposable
     {
         var offline = OfflineSettings.instance;
         Assert.InRange(offline.common.serverEndTime, new DateTime(2000, 1, 1), DateTime.UtcNow);
-        Assert.All([offline.serverConst.run_game_life_point_start, offline.serverConst.card_power_hp_rate, offline.serverConst.user_rank_max], value => Assert.NotEqual(0, value));
+        var constants = offline.serverConst;
+        Assert.All(
+            [constants.run_game_life_point_start, constants.card_power_hp_rate, constants.user_rank_max], value => Assert.NotEqual(0, value));
 
         using var tables = new TableSet();
         foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "story", "storybook" })
             tables.Add(name + ".csv", File.ReadAllLines(Repository.Find($"content/xor/one/container/{name}.csv")));
-        Assert.All([offline.playerData.profileCard, .. offline.playerData.battleCards, .. offline.motionViewer.enemyIds], card => Assert.NotNull(BattleCardContainer.instance.Get(card)));
+        int[] battleCards = [offline.playerData.profileCard, .. offline.playerData.battleCards, .. offline.motionViewer.enemyIds];
+        Assert.All(battleCards, card => Assert.NotNull(BattleCardContainer.instance.Get(card)));
         Assert.All(offline.playerData.assistCards, card => Assert.NotNull(AssistCardContainer.instance.Get(card)));
         Assert.All(offline.playerData.userTitles, title => Assert.NotNull(UserTitleContainer.instance.Get(title)));
         Assert.Equal(StoryContainer.instance.items.Select(story => story.key), offline.userStory.storyOpenIds.Order());

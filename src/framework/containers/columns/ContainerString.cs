@@ -90,7 +90,7 @@ public static class ContainerString
         return true;
     }
 
-    /// <summary>Fills an array of one entry more than the text has characters. False when it is another one or a character is no byte.</summary>
+    /// <summary>Fills an array of one entry more than the text has characters. False when it does not fit.</summary>
     public static bool ConvertStringToByteArray(string value, byte[] output)
     {
         if (output.Length != value.Length + 1 || value.Length > byte.MaxValue)

@@ -33,7 +33,9 @@ public sealed class TableImporter
 
         try
         {
-            var rows = Path.GetExtension(file) == ".json" ? SourceReader.ReadJson(text, TableNames.IsNested(name)) : SourceReader.ReadCsv(text);
+            var rows = Path.GetExtension(file) == ".json"
+                ? SourceReader.ReadJson(text, TableNames.IsNested(name))
+                : SourceReader.ReadCsv(text);
             var fields = new SourceFields(rows, (line, column, problem) => faults.Add($"{file}({line}): {column}: {problem}"));
             table.Carry(fields);
             keys[name] = fields.Keys;
@@ -55,8 +57,9 @@ public sealed class TableImporter
     {
         foreach (var (file, reference) in references)
         {
-            if (!reference.Tables.Split('|').Any(table => keys.TryGetValue(table, out var known) && known.Contains(reference.Key)))
-                faults.Add($"{file}({reference.Line}): {reference.Column}: there is no {reference.Key} in {reference.Tables.Replace("|", " or ")}");
+            string[] names = reference.Tables.Split('|');
+            if (!names.Any(table => keys.TryGetValue(table, out var known) && known.Contains(reference.Key)))
+                faults.Add($"{file}({reference.Line}): {reference.Column}: there is no {reference.Key} in {string.Join(" or ", names)}");
         }
     }
 }

@@ -14,7 +14,8 @@ public static class CardAwakenStatusParamContainerEx
 {
     private const int LastLimitBreak = 6;
 
-    public static CardAwakenStatusParamContainer.ContainerItem.Item? Get(this CardAwakenStatusParamContainer table, int type, int awaken_idx) =>
+    public static CardAwakenStatusParamContainer.ContainerItem.Item? Get(
+        this CardAwakenStatusParamContainer table, int type, int awaken_idx) =>
         table.Get(type)?.container.Get(awaken_idx);
 
     public static int Get(this CardAwakenStatusParamContainer table, int type, int awaken_idx, int limit_break_count) =>

@@ -22,7 +22,7 @@ public static class CharaAliasContainerEx
 
     public static string shortName(this CharaAliasContainer.Item self) => self.short_name.Length > 0 ? self.short_name : self.name;
 
-    /// <summary>Whether a searched text finds this alias: by its reading, in either kana, or by its name, whose blanks do not count.</summary>
+    /// <summary>Whether a searched text finds this alias: by its reading in either kana, or by its name without blanks.</summary>
     public static bool IsContainName(this CharaAliasContainer.Item? self, string? text)
     {
         if (self is null || string.IsNullOrEmpty(text))

@@ -13,10 +13,12 @@ public static class ItemContainerEx
 
     /// <param name="item">The item.</param>
     /// <param name="param">The card that the piece belongs to.</param>
-    public static bool IsBattleCardLimitBreak(this ItemContainer.Item? item, int param) => item.IsCardLimitBreak() && CardId.IsBattle(param);
+    public static bool IsBattleCardLimitBreak(this ItemContainer.Item? item, int param) =>
+        item.IsCardLimitBreak() && CardId.IsBattle(param);
 
     /// <inheritdoc cref="IsBattleCardLimitBreak"/>
-    public static bool IsAssistCardLimitBreak(this ItemContainer.Item? item, int param) => item.IsCardLimitBreak() && CardId.IsAssist(param);
+    public static bool IsAssistCardLimitBreak(this ItemContainer.Item? item, int param) =>
+        item.IsCardLimitBreak() && CardId.IsAssist(param);
 
     /// <summary>When the item expires, in Unix seconds; -1 for never. It is written in the device's time, with any separators.</summary>
     public static long GetLimitTime(this ItemContainer.Item? item)

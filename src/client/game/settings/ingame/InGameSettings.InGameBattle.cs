@@ -17,7 +17,8 @@ public partial class InGameSettings
         public string specialLineEffectName = "ef_com_line_03";
         public string[] rewardEffectNames =
         [
-            "ef_btl_00000_013_001_00", "ef_btl_00000_013_001_00", "ef_btl_00000_013_001_01", "ef_btl_00000_013_001_01", "ef_btl_00000_013_001_02",
+            "ef_btl_00000_013_001_00", "ef_btl_00000_013_001_00", "ef_btl_00000_013_001_01",
+            "ef_btl_00000_013_001_01", "ef_btl_00000_013_001_02",
         ];
         public string attackUpEffectName = "ef_btl_00000_002_000_00";
         public string defenceUpEffectName = "ef_btl_00000_002_001_00";
