@@ -34,46 +34,61 @@ internal sealed class FrameList
 
     private void RunGroup(Group group)
     {
-        int index = 0;
-        while (index < group.Due)
+        group.At = 0;
+        while (group.At < group.Due)
         {
             try
             {
                 // One guard for the whole run of calls: entering it anew for each would cost more than the call.
                 switch (hook)
                 {
-                    case Hook.Frame:
-                        for (; index < group.Due; index++)
-                        {
-                            if (group.Next(index) is { } component)
-                                component.OnFrame();
-                        }
-
-                        break;
-                    case Hook.LateFrame:
-                        for (; index < group.Due; index++)
-                        {
-                            if (group.Next(index) is { } component)
-                                component.OnLateFrame();
-                        }
-
-                        break;
-                    default:
-                        for (; index < group.Due; index++)
-                        {
-                            if (group.Next(index) is { } component)
-                                component.OnFixedFrame();
-                        }
-
-                        break;
+                    case Hook.Frame: CallFrame(group); break;
+                    case Hook.LateFrame: CallLateFrame(group); break;
+                    default: CallFixedFrame(group); break;
                 }
             }
             catch (Exception error)
             {
-                Log.Exception(error, group.Called);
-                index++;
+                Log.Exception(error, group.Items[group.At] ?? group.Leaving);
+                group.At++;
             }
         }
+    }
+
+    private static void CallFixedFrame(Group group)
+    {
+        for (int i = group.At; i < group.Due; i++)
+        {
+            group.At = i;
+            if (group.Items[i] is { } component)
+                component.OnFixedFrame();
+        }
+
+        group.At = group.Due;
+    }
+
+    private static void CallFrame(Group group)
+    {
+        for (int i = group.At; i < group.Due; i++)
+        {
+            group.At = i;
+            if (group.Items[i] is { } component)
+                component.OnFrame();
+        }
+
+        group.At = group.Due;
+    }
+
+    private static void CallLateFrame(Group group)
+    {
+        for (int i = group.At; i < group.Due; i++)
+        {
+            group.At = i;
+            if (group.Items[i] is { } component)
+                component.OnLateFrame();
+        }
+
+        group.At = group.Due;
     }
 
     private Group GroupOf(int order)
@@ -97,10 +112,12 @@ internal sealed class FrameList
     private sealed class Group
     {
         internal readonly int Order;
+        internal int At;
         internal int Due;
-        internal Component? Called;
+        internal Component?[] Items = new Component?[16];
 
-        private Component?[] items = new Component?[16];
+        /// <summary>The one that was called last, if it has gone while it was.</summary>
+        internal Component? Leaving;
 
         internal Group(int order)
         {
@@ -113,29 +130,18 @@ internal sealed class FrameList
 
         internal int Add(Component component)
         {
-            if (Count == items.Length)
-                Array.Resize(ref items, Count * 2);
-            items[Count] = component;
+            if (Count == Items.Length)
+                Array.Resize(ref Items, Count * 2);
+            Items[Count] = component;
             return Count++;
         }
 
         internal void Remove(int slot)
         {
-            items[slot] = null;
+            if (slot == At)
+                Leaving = Items[slot];
+            Items[slot] = null;
             HasHoles = true;
-        }
-
-        /// <summary>The component at this place, started, or none if it has gone.</summary>
-        internal Component? Next(int index)
-        {
-            var component = items[index];
-            if (component is null)
-                return null;
-            Called = component;
-            if (component.started)
-                return component;
-            component.Start();
-            return items[index];
         }
 
         internal void Compact(Hook hook)
@@ -143,9 +149,9 @@ internal sealed class FrameList
             int kept = 0;
             for (int i = 0; i < Count; i++)
             {
-                if (items[i] is not { } component)
+                if (Items[i] is not { } component)
                     continue;
-                items[kept] = component;
+                Items[kept] = component;
                 switch (hook)
                 {
                     case Hook.Frame: component.frameSlot = kept; break;
@@ -156,7 +162,8 @@ internal sealed class FrameList
                 kept++;
             }
 
-            Array.Clear(items, kept, Count - kept);
+            Leaving = null;
+            Array.Clear(Items, kept, Count - kept);
             Count = kept;
             HasHoles = false;
         }

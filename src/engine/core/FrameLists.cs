@@ -40,7 +40,27 @@ internal static class FrameLists
             lateFrame.Remove(component, component.lateSlot);
     }
 
-    internal static void StartNewcomers()
+    internal static void RunFixedFrame()
+    {
+        StartNewcomers();
+        fixedFrame.Run();
+    }
+
+    internal static void RunFrame()
+    {
+        StartNewcomers();
+        frame.Run();
+    }
+
+    internal static void RunLateFrame()
+    {
+        StartNewcomers();
+        lateFrame.Run();
+    }
+
+    internal static void Reset() => newcomers.Clear();
+
+    private static void StartNewcomers()
     {
         // Starting one may make more, which start now as well.
         for (int i = 0; i < newcomers.Count; i++)
@@ -52,12 +72,4 @@ internal static class FrameLists
 
         newcomers.Clear();
     }
-
-    internal static void RunFixedFrame() => fixedFrame.Run();
-
-    internal static void RunFrame() => frame.Run();
-
-    internal static void RunLateFrame() => lateFrame.Run();
-
-    internal static void Reset() => newcomers.Clear();
 }

@@ -15,7 +15,6 @@ internal static class Loop
             FrameLists.RunFixedFrame();
         Time.EndFixedSteps();
 
-        FrameLists.StartNewcomers();
         FrameLists.RunFrame();
         Routines.Run();
 

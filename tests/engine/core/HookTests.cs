@@ -185,11 +185,17 @@ public class HookTests
                 host.ExpectsErrors = true;
                 Probe.Make("a", new SceneObject("top").Transform, "frame", _ => throw new InvalidOperationException("oh"));
                 Probe.Make("b", null, "created", _ => throw new InvalidOperationException("no"));
-                Probe.Take();
+                Probe.Make("c", null, "frame", self =>
+                {
+                    EngineObject.DestroyNow(self.SceneObject);
+                    throw new InvalidOperationException("gone");
+                });
+                Probe.Make("d");
+                Quieten();
                 host.Step();
-                Assert.Equal(["b (Probe): System.InvalidOperationException: no", "top/a (Probe): System.InvalidOperationException: oh"], host.Errors.Select(static line => line.Split('\n')[0]));
+                Assert.Equal(["b (Probe): System.InvalidOperationException: no", "top/a (Probe): System.InvalidOperationException: oh", "c (Probe): System.InvalidOperationException: gone"], host.Errors.Select(static line => line.Split('\n')[0]));
             },
-            "a.started a.fixed b.started b.fixed a.frame b.frame a.late b.late"),
+            "a.started b.started c.started d.started c.disabled c.destroyed"),
 
         ["quitting ends everything with its hooks"] = (
             host =>
