@@ -3,7 +3,7 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Engine;
 
-namespace Paperlight.Benchmarks.Engine;
+namespace Paperlight.Benchmarks.Ground;
 
 /// <summary>
 /// 5,000 small images on a canvas, beside the same quads written by hand into one vertex buffer. Where the driver draws with

@@ -2,7 +2,7 @@ using System.Linq;
 using BenchmarkDotNet.Attributes;
 using Engine;
 
-namespace Paperlight.Benchmarks.EngineCore;
+namespace Paperlight.Benchmarks.Ground;
 
 /// <summary>A frame over 10,000 components, beside the same calls in a plain loop. It may take twice as long and allocates nothing.</summary>
 [MemoryDiagnoser]

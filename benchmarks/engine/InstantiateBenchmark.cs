@@ -5,7 +5,7 @@ using BenchmarkDotNet.Engines;
 using BenchmarkDotNet.Jobs;
 using Engine;
 
-namespace Paperlight.Benchmarks.EngineCore;
+namespace Paperlight.Benchmarks.Ground;
 
 /// <summary>A copy of a template of 300 objects, beside building the same tree by hand. It may take five times as long.</summary>
 [MemoryDiagnoser]
