@@ -6,7 +6,9 @@ namespace Engine;
 /// <summary>Shows a text in its rectangle.</summary>
 public class Text : Graphic, ILayoutElement
 {
+    [Authored("Font")]
     private Font? font;
+
     private Font? shownFont;
     private string content = "";
     private float fontSize = 14f;
@@ -26,7 +28,6 @@ public class Text : Graphic, ILayoutElement
     /// <summary>Shown by every text that has no font of its own.</summary>
     public static Font? DefaultFont { get; set; }
 
-    [Authored]
     public Font? Font
     {
         get => font != null ? font : DefaultFont;

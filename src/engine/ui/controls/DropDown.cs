@@ -25,7 +25,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
     [Authored]
     public int Value
     {
-        get => value;
+        get => Allow(value);
         set => Set(value, true);
     }
 
@@ -61,7 +61,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
     /// <summary>Shows the present choice on the control itself.</summary>
     public void ShowChoice()
     {
-        var chosen = value >= 0 && value < Options.Count ? Options[value] : null;
+        var chosen = Options.Count > 0 ? Options[Value] : null;
         if (Caption != null)
             Caption.Content = chosen is null ? "" : chosen.Text;
         if (CaptionPicture != null)
@@ -140,14 +140,17 @@ public class DropDown : Selectable, IPointerClick, IBackKey
 
     private void Set(int wanted, bool tell)
     {
-        int allowed = Math.Clamp(wanted, 0, Math.Max(0, Options.Count - 1));
-        if (value == allowed)
+        int before = Value;
+        // Templates may give the value before the options.
+        value = WasCreated ? Allow(wanted) : wanted;
+        if (Value == before)
             return;
-        value = allowed;
         ShowChoice();
         if (tell)
-            ValueChanged?.Invoke(value);
+            ValueChanged?.Invoke(Value);
     }
+
+    private int Allow(int wanted) => Math.Clamp(wanted, 0, Math.Max(0, Options.Count - 1));
 
     private void FillIn(SceneObject copy)
     {
@@ -188,7 +191,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
 
         if (item.Toggle == null)
             return;
-        item.Toggle.SetSilently(index == value);
+        item.Toggle.SetSilently(index == Value);
         item.Toggle.ValueChanged = _ => Choose(index);
     }
 

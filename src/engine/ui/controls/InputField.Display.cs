@@ -50,6 +50,8 @@ public partial class InputField
     /// <summary>Puts the part of the text into the text component that fits, with the caret in it.</summary>
     private void ShowText()
     {
+        if (!WasCreated)
+            return;
         string whole = IsHidden ? new string(HiddenCharacter, text.Length) : text;
         if (composition.Length > 0)
             whole = whole.Insert(caret, composition);

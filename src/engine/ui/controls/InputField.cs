@@ -145,6 +145,7 @@ public partial class InputField : Selectable, IPointerClick, IPotentialDrag, IDr
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
+        SetText(text, false);
         ShowText();
     }
 
@@ -172,6 +173,13 @@ public partial class InputField : Selectable, IPointerClick, IPotentialDrag, IDr
     private void SetText(string? value, bool tell)
     {
         string wanted = value ?? "";
+        if (!WasCreated)
+        {
+            // Templates may give the text before the limit and the kind of the field.
+            text = wanted;
+            return;
+        }
+
         if (!isMultiLine && wanted.Contains('\n'))
             wanted = wanted.Replace("\n", "");
         if (characterLimit > 0 && wanted.Length > characterLimit)

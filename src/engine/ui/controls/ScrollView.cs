@@ -6,7 +6,9 @@ namespace Engine;
 /// <summary>Moves a content that is larger than its viewport, by finger, wheel and scroll bars. Mask the viewport to cut it off.</summary>
 public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
+    [Authored("Viewport")]
     private RectTransform? viewport;
+
     private ScrollBar? horizontalBar;
     private ScrollBar? verticalBar;
 
@@ -15,7 +17,6 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
     public RectTransform? Content { get; set; }
 
     /// <summary>What it is seen through; the scroll view's own rectangle unless another one is set.</summary>
-    [Authored]
     public RectTransform Viewport
     {
         get => viewport != null ? viewport : RectTransform;

@@ -13,7 +13,10 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     private ControlTransition transition = ControlTransition.ColorTint;
     private ControlColors colors = new();
     private ControlSprites sprites;
+
+    [Authored("TargetGraphic")]
     private Graphic? targetGraphic;
+
     private Routine? fade;
 
     /// <summary>The control's own switch; <see cref="IsInteractable"/> counts the canvas groups above too.</summary>
@@ -31,10 +34,9 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     }
 
     /// <summary>What shows the state; the graphic beside the control unless another one is set.</summary>
-    [Authored]
     public Graphic? TargetGraphic
     {
-        get => targetGraphic != null ? targetGraphic : targetGraphic = Get<Graphic>();
+        get => targetGraphic != null ? targetGraphic : Get<Graphic>();
         set
         {
             targetGraphic = value;

@@ -6,7 +6,9 @@ namespace Engine;
 /// <summary>Chooses a number by moving a handle. Without interaction it is a gauge.</summary>
 public class Slider : Selectable, IPotentialDrag, IDrag
 {
+    // As it was set: templates may give the value before its limits.
     private float value;
+    private float shown;
     private float minValue;
     private float maxValue = 1f;
     private bool wholeNumbers;
@@ -51,7 +53,7 @@ public class Slider : Selectable, IPotentialDrag, IDrag
     [Authored]
     public virtual float Value
     {
-        get => value;
+        get => Allow(value);
         set => Set(value, true);
     }
 
@@ -130,6 +132,7 @@ public class Slider : Selectable, IPotentialDrag, IDrag
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
+        value = Allow(value);
         Show();
     }
 
@@ -147,24 +150,25 @@ public class Slider : Selectable, IPotentialDrag, IDrag
 
     private void Set(float wanted, bool tell)
     {
-        float allowed = MathF.Max(minValue, MathF.Min(maxValue, wanted));
-        if (wholeNumbers)
-            allowed = MathF.Round(allowed);
-        if (value == allowed || float.IsNaN(allowed))
-        {
-            Show();
+        if (float.IsNaN(wanted))
             return;
-        }
-
-        value = allowed;
+        float before = shown;
+        value = WasCreated ? Allow(wanted) : wanted;
         Show();
-        if (tell)
-            ValueChanged?.Invoke(value);
+        if (tell && shown != before)
+            ValueChanged?.Invoke(shown);
+    }
+
+    private float Allow(float wanted)
+    {
+        float allowed = MathF.Max(minValue, MathF.Min(maxValue, wanted));
+        return wholeNumbers ? MathF.Round(allowed) : allowed;
     }
 
     private void Show()
     {
-        float share = maxValue == minValue ? 0f : (value - minValue) / (maxValue - minValue);
+        shown = Allow(value);
+        float share = maxValue == minValue ? 0f : (shown - minValue) / (maxValue - minValue);
         if (fillRect != null)
         {
             if (fillRect.SceneObject.Get<Image>() is { Type: ImageType.Filled } image)

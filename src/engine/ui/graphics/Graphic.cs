@@ -14,7 +14,11 @@ public abstract class Graphic : Component
     private static readonly List<MeshModifier> modifiers = new();
 
     private Color color = Color.White;
+
+    // Not the property, which never reads as none: a copy would hold on to the default of its original.
+    [Authored("Material")]
     private Material? material;
+
     private Canvas? canvas;
     private bool hasStaleVertices = true;
     private bool hasStaleMaterial = true;
@@ -55,7 +59,6 @@ public abstract class Graphic : Component
     public bool Maskable { get; set; } = true;
 
     /// <summary>The material that was set, else <see cref="DefaultMaterial"/>.</summary>
-    [Authored]
     public virtual Material? Material
     {
         get => material != null ? material : DefaultMaterial;
