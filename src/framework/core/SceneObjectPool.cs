@@ -15,13 +15,14 @@ public static class SceneObjectPool<T> where T : Component, IPoolableSceneObject
     private static readonly FreeList<T> free = new(SceneObjectPoolBase.registry, Destroy);
 
     /// <summary>
-    /// Gives a free object, active, or a new copy of the template. None without a template or when the owner is gone.
+    /// Gives a free object, active, or a new copy of the template, which without a parent is still asleep.
+    /// None without a template or when the owner is gone.
     /// </summary>
     public static T? Get(EngineObject? master, SceneObject? template, Transform? parent = null)
     {
         var v = free.Take();
         if (v == null)
-            return master == null || template == null ? null : EngineObject.Instantiate(template, parent).Get<T>();
+            return Make(master, template, parent);
         if (parent != null)
             v.Transform.SetParent(parent, false);
         v.SceneObject.SetActive(true);
@@ -53,6 +54,14 @@ public static class SceneObjectPool<T> where T : Component, IPoolableSceneObject
     public static void DeleteAllObjects() => free.DeleteAllObjects();
 
     public static PoolRegistry.Info GetInfo() => free.GetInfo();
+
+    private static T? Make(EngineObject? master, SceneObject? template, Transform? parent)
+    {
+        T? made = null;
+        InstantiateManager.Request(
+            master, template, () => made = InstantiateManager.current!.instantiatedSceneObject!.Get<T>(), parent, is_immediate: true);
+        return made;
+    }
 
     private static void Destroy(T v) => EngineObject.Destroy(v.SceneObject);
 }
