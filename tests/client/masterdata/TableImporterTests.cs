@@ -38,6 +38,14 @@ public class TableImporterTests
     }
 
     [Fact]
+    public void TheCallerFillsWhatBeginsWithAnEqualsSign()
+    {
+        var importer = new TableImporter((cell, file, line) => $"{cell} of {file}({line})");
+        var table = (StoryCharacterContainer)importer.Import("storycharacter.csv", "key,name,face_offset\n1,Suzu,=offset:suzu")!;
+        Assert.Equal(("Suzu", "=offset:suzu of storycharacter.csv(2)"), (table.Get(1)!.name, table.Get(1)!.face_offset));
+    }
+
+    [Fact]
     public void ATableComesBackFromItsPackedForm()
     {
         var written = new TableImporter().Import("skillcondition.csv", "key,rimColor\nGoodBegin,ffffff\nPoison,800080")!;

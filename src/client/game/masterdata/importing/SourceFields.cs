@@ -10,15 +10,18 @@ internal sealed class SourceFields : TableFields
 {
     private const string KeyColumn = "key";
 
+    private readonly Func<string, int, string> fillCell;
     private readonly Action<int, string, string> report;
     private readonly Stack<Level> levels = new();
     private readonly List<SourceRow> source;
 
     /// <param name="source">The rows of the table.</param>
+    /// <param name="fillCell">Takes a text that begins with "=" and its line.</param>
     /// <param name="report">Takes the line, the column and the problem.</param>
-    internal SourceFields(List<SourceRow> source, Action<int, string, string> report)
+    internal SourceFields(List<SourceRow> source, Func<string, int, string> fillCell, Action<int, string, string> report)
     {
         this.source = source;
+        this.fillCell = fillCell;
         this.report = report;
     }
 
@@ -64,6 +67,8 @@ internal sealed class SourceFields : TableFields
     public override void Text(string name, ref string value, string refersTo = "")
     {
         value = Take(name);
+        if (value.StartsWith('='))
+            value = fillCell(value, Row!.Line);
         if (name == KeyColumn)
             NoteKey(null, value);
         if (value.Length > 0)

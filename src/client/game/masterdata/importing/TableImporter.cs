@@ -12,9 +12,16 @@ namespace Paperlight;
 /// </summary>
 public sealed class TableImporter
 {
+    private readonly Func<string, string, int, string> fillCell;
     private readonly List<string> faults = new();
     private readonly Dictionary<string, HashSet<string>> keys = new(StringComparer.Ordinal);
     private readonly List<(string File, SourceReference Reference)> references = new();
+
+    /// <param name="fillCell">Gives what stands for a text that begins with "=", for the file and line that it stands in.</param>
+    public TableImporter(Func<string, string, int, string>? fillCell = null)
+    {
+        this.fillCell = fillCell ?? ((cell, _, _) => cell);
+    }
 
     /// <summary>What is wrong so far, each with its file, line and column. A table with a fault must not be used.</summary>
     public IReadOnlyList<string> Faults => faults;
@@ -36,7 +43,10 @@ public sealed class TableImporter
             var rows = Path.GetExtension(file) == ".json"
                 ? SourceReader.ReadJson(text, TableNames.IsNested(name))
                 : SourceReader.ReadCsv(text);
-            var fields = new SourceFields(rows, (line, column, problem) => faults.Add($"{file}({line}): {column}: {problem}"));
+            var fields = new SourceFields(
+                rows,
+                (cell, line) => fillCell(cell, file, line),
+                (line, column, problem) => faults.Add($"{file}({line}): {column}: {problem}"));
             table.Carry(fields);
             keys[name] = fields.Keys;
             references.AddRange(fields.References.Select(reference => (file, reference)));
