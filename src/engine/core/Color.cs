@@ -28,17 +28,25 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Reads "#rrggbb" or "#rrggbbaa", with or without the "#".</summary>
+    /// <summary>Reads "#rrggbb" or "#rrggbbaa", with or without the "#", their short forms "#rgb" and "#rgba", and common names.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
-        color = White;
+        if (ColorNames.TryFind(text, out color))
+            return true;
+        bool isShort = text.Length is 4 or 5 && text[0] == '#';
         text = text.TrimStart('#');
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+        if (!(isShort || text.Length is 6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
             return false;
-        if (text.Length == 6)
+        if (text.Length is 3)
+            value = (value << 4) | 0xf;
+        else if (text.Length is 6)
             value = (value << 8) | 0xff;
-        color = FromBytes((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        color = isShort
+            ? FromBytes(Double(value >> 12), Double(value >> 8), Double(value >> 4), Double(value))
+            : FromBytes((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
+
+        static byte Double(uint digit) => (byte)((digit & 0xf) * 17);
     }
 
     public readonly Vector4 ToVector() => new(R, G, B, A);

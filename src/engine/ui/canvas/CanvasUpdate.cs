@@ -35,5 +35,7 @@ internal static class CanvasUpdate
     {
         dirty.Clear();
         building.Clear();
+        Layout.Reset();
+        Text.DefaultFont = null;
     }
 }

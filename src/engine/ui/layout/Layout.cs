@@ -63,6 +63,8 @@ public static class Layout
         marked.Clear();
     }
 
+    internal static void Reset() => marked.Clear();
+
     private static void Measure(RectTransform rect, int axis)
     {
         for (int i = 0; i < rect.ChildCount; i++)

@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>The colours that texts may call by name, as style sheets do.</summary>
+internal static class ColorNames
+{
+    private static readonly Dictionary<string, uint> known = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["aqua"] = 0x00ffff,
+        ["black"] = 0x000000,
+        ["blue"] = 0x0000ff,
+        ["brown"] = 0xa52a2a,
+        ["cyan"] = 0x00ffff,
+        ["darkblue"] = 0x00008b,
+        ["fuchsia"] = 0xff00ff,
+        ["gray"] = 0x808080,
+        ["green"] = 0x008000,
+        ["grey"] = 0x808080,
+        ["lightblue"] = 0xadd8e6,
+        ["lime"] = 0x00ff00,
+        ["magenta"] = 0xff00ff,
+        ["maroon"] = 0x800000,
+        ["navy"] = 0x000080,
+        ["olive"] = 0x808000,
+        ["orange"] = 0xffa500,
+        ["purple"] = 0x800080,
+        ["red"] = 0xff0000,
+        ["silver"] = 0xc0c0c0,
+        ["teal"] = 0x008080,
+        ["white"] = 0xffffff,
+        ["yellow"] = 0xffff00,
+    };
+
+    private static readonly Dictionary<string, uint>.AlternateLookup<ReadOnlySpan<char>> lookup = known.GetAlternateLookup<ReadOnlySpan<char>>();
+
+    internal static bool TryFind(ReadOnlySpan<char> name, out Color color)
+    {
+        bool found = lookup.TryGetValue(name, out uint value);
+        color = Color.FromBytes((byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        return found;
+    }
+}
