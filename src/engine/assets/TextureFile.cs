@@ -20,7 +20,10 @@ public static class TextureFile
         var texture = new Texture(bytes[HeaderLength..]) { Filter = (TextureFilter)bytes[0], Wrap = (TextureWrap)bytes[1], MipMaps = bytes[2] != 0 };
         if (texture.Width > LongestSide || texture.Height > LongestSide)
             throw new InvalidDataException($"A picture of {texture.Width} x {texture.Height} is too large.");
-        texture.Decode();
+
+        // Without a window nobody looks at it, and hundreds of pictures would fill the memory.
+        if (Gpu.IsOpen)
+            texture.Decode();
         return texture;
     }
 }

@@ -25,6 +25,9 @@ internal record struct DrawState
     public bool WritesDepth;
     public bool WritesColor;
 
+    /// <summary>Nothing is cut off at the camera's near and far planes.</summary>
+    public bool IgnoresPlanes;
+
     /// <summary>0 for none, else <see cref="TriangleFace"/>.</summary>
     public TriangleFace Culls;
     public StencilState Stencil;

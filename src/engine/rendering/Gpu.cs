@@ -103,6 +103,8 @@ internal static class Gpu
                 Gl.CullFace(wanted.Culls);
         }
 
+        if (state.IgnoresPlanes != wanted.IgnoresPlanes)
+            Switch(EnableCap.DepthClamp, wanted.IgnoresPlanes);
         if (state.WritesColor != wanted.WritesColor)
             Gl.ColorMask(wanted.WritesColor, wanted.WritesColor, wanted.WritesColor, wanted.WritesColor);
         state = wanted;

@@ -114,6 +114,7 @@ internal static unsafe class Painter
         var program = pass.GetProgram(variant);
         var state = pass.State;
         state.Stencil = used.Stencil;
+        state.IgnoresPlanes = values.IgnoresPlanes;
         if (used.Stencil.HidesColor)
             state.WritesColor = false;
         if (depthIsFar && !state.WritesDepth)

@@ -17,6 +17,9 @@ internal struct DrawValues
     public Texture? MainTexture;
     public Texture? AlphaTexture;
     public Vector4 ClipRect;
+
+    /// <summary>Canvases may lie exactly on the camera's near or far plane, where rounding would decide whether they are seen.</summary>
+    public bool IgnoresPlanes;
 }
 
 /// <summary>A compiled variant of a pass. Sends the driver only the values that differ from the last draw.</summary>

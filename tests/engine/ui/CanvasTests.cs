@@ -149,6 +149,21 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(Green, studio.Look(0, 0));
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(10f)]
+    public void ACanvasMayLieOnTheCamerasNearOrFarPlane(float distance)
+    {
+        studio.Camera.Transform.Position = new Vector3(0.1f, -10.3f, -10.7f);
+        studio.Camera.Transform.EulerAngles = new Vector3(7f, 11f, 0f);
+        var canvas = studio.AddCanvas();
+        canvas.PlaneDistance = distance;
+        Studio.Add<Image>(canvas, 0, 0, 1704, 960, Red);
+        Assert.Equal(Red, studio.Look(0, 0));
+        Assert.Equal(Red, studio.Read(800, 450));
+        Assert.Equal(Red, studio.Read(-800, -450));
+    }
+
     [Fact]
     public void OnlyTheCanvasLayerDecidesWhichCameraDraws()
     {

@@ -55,6 +55,7 @@ public sealed partial class Canvas
     {
         Prepare();
         var values = Painter.Place(Root.Transform.LocalToWorld);
+        values.IgnoresPlanes = true;
         foreach (ref readonly var draw in batcher.Draws)
         {
             if (draw.Inner is { } inner)
