@@ -14,6 +14,9 @@ public sealed class Font : EngineObject
     private const int FirstFullWidth = 0x2000;
     private const float LargestShiftedSize = 40f;
 
+    // Larger glyphs are this one enlarged, so that a few of them cannot fill the texture.
+    private const float LargestDrawnSize = 256f;
+
     // Thickened letters would touch; full width ones have room.
     private const float BoldAdvance = 0.03f;
 
@@ -99,7 +102,8 @@ public sealed class Font : EngineObject
     internal Glyph GetGlyph(int character, float pixels, FontStyle style, float shift)
     {
         int step = character < FirstFullWidth && pixels < LargestShiftedSize ? (int)(shift * Shifts + 0.5f) : (int)(shift + 0.5f) * Shifts;
-        int quarters = Math.Clamp((int)(pixels * 4f + 0.5f), 4, 4 * 1000);
+        int quarters = Math.Clamp((int)(pixels * 4f + 0.5f), 4, (int)LargestDrawnSize * 4);
+        float enlarged = MathF.Max(1f, pixels / LargestDrawnSize);
         ulong key = (uint)character | (ulong)quarters << 24 | (ulong)style << 40 | (ulong)(step % Shifts) << 44;
         if (!glyphs.TryGetValue(key, out var drawn))
             glyphs[key] = drawn = Draw(character, quarters * 0.25f, style, (float)(step % Shifts) / Shifts);
@@ -107,10 +111,10 @@ public sealed class Font : EngineObject
         float carried = step / Shifts;
         var scale = new Vector2(1f / sheet.Width, 1f / sheet.Height);
         return new Glyph(
-            drawn.Left + carried,
-            drawn.Bottom,
-            drawn.Left + drawn.Width + carried,
-            drawn.Bottom + drawn.Height,
+            drawn.Left * enlarged + carried,
+            drawn.Bottom * enlarged,
+            (drawn.Left + drawn.Width) * enlarged + carried,
+            (drawn.Bottom + drawn.Height) * enlarged,
             GetAdvance(character, style) * pixels,
             new Vector4(drawn.X * scale.X, drawn.Y * scale.Y, (drawn.X + drawn.Width) * scale.X, (drawn.Y + drawn.Height) * scale.Y));
     }

@@ -17,7 +17,7 @@ public class Text : Graphic, ILayoutElement
     private float lineSpacing = 1f;
     private bool richText = true;
     private bool wrap = true;
-    private bool truncate = true;
+    private bool truncate;
     private TextGenerator? generator;
 
     public Text()
@@ -93,7 +93,7 @@ public class Text : Graphic, ILayoutElement
         set => Set(ref wrap, value);
     }
 
-    /// <summary>Leaves out the lines that do not fit into the rectangle's height.</summary>
+    /// <summary>Leaves out the lines that do not fit into the rectangle's height; the first one always stays.</summary>
     [Authored]
     public bool Truncate
     {

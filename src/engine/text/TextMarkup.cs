@@ -7,6 +7,8 @@ namespace Engine;
 /// <summary>Follows the tags size, color, b and i through a text. Tags of other names, and broken ones, are plain text.</summary>
 internal sealed class TextMarkup
 {
+    private const int LongestTag = 64;
+
     private readonly List<float> sizes = new();
     private readonly List<Color> colors = new();
     private int bold;
@@ -28,7 +30,7 @@ internal sealed class TextMarkup
     /// <summary>Takes up the tag that the text begins with and gives its length; 0 when there is none.</summary>
     internal int Read(ReadOnlySpan<char> text)
     {
-        int end = text.IndexOfAny('>', '\n');
+        int end = text[..Math.Min(text.Length, LongestTag)].IndexOfAny('>', '\n');
         if (text[0] != '<' || end < 2 || text[end] != '>')
             return 0;
         var tag = text[1..end];

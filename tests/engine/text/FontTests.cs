@@ -86,6 +86,16 @@ public sealed class FontTests : IDisposable
     }
 
     [Fact]
+    public void AHugeSizeIsShownWithoutAHugePicture()
+    {
+        Assert.True(font.TryGetGlyph('紙', 256f, FontStyle.Normal, out var large));
+        var size = font.Texture.Size;
+        Assert.True(font.TryGetGlyph('紙', 25600f, FontStyle.Normal, out var huge));
+        Assert.Equal(size, font.Texture.Size);
+        Assert.Equal((large.XMax - large.XMin) * 100f, huge.XMax - huge.XMin, 0);
+    }
+
+    [Fact]
     public void BytesThatAreNoFontAreRefused() =>
         Assert.Throws<System.IO.InvalidDataException>(() => new Font("no font"u8.ToArray()));
 

@@ -20,6 +20,7 @@ public partial class ScrollView
     private Vector2 pointerStart;
     private Vector2 contentStart;
     private Vector2 wheelRest;
+    private int finger;
 
     /// <summary>The content's rectangle in the viewport's space, at least as large as the viewport.</summary>
     protected Rect ContentBounds => bounds;
@@ -28,8 +29,10 @@ public partial class ScrollView
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (!IsActiveAndEnabled || Content == null)
+        // A second finger does not take the content away from the first.
+        if (!IsActiveAndEnabled || Content == null || IsDragging)
             return;
+        finger = pointer.Id;
         UpdateBounds();
         // From where the finger is now: the content does not jump by the threshold.
         IsDragging = Screen.TryGetLocalPoint(Viewport, pointer.Position - pointer.Delta, pointer.PressCamera, out pointerStart);
@@ -38,7 +41,7 @@ public partial class ScrollView
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!IsDragging || Content == null || !Screen.TryGetLocalPoint(Viewport, pointer.Position, pointer.PressCamera, out var local))
+        if (!IsDragging || pointer.Id != finger || Content == null || !Screen.TryGetLocalPoint(Viewport, pointer.Position, pointer.PressCamera, out var local))
             return;
         UpdateBounds();
         var position = contentStart + local - pointerStart;
@@ -49,7 +52,11 @@ public partial class ScrollView
         MoveContent(position);
     }
 
-    public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
+    public virtual void OnEndDrag(PointerEvent pointer)
+    {
+        if (pointer.Id == finger)
+            IsDragging = false;
+    }
 
     public virtual void OnScroll(PointerEvent pointer)
     {
