@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.InteropServices;
 using System.Threading;
 using static SDL.SDL3;
 
@@ -46,9 +47,11 @@ public sealed class EngineHost : IDisposable
     /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
     public void Step(double seconds) => Loop.RunFrame(seconds, true);
 
-    /// <summary>Runs frames in real time until <see cref="Quit"/> is called or the window is closed.</summary>
+    /// <summary>Runs frames in real time until <see cref="Quit"/> is called, the window is closed or the system ends the program.</summary>
     public void Run()
     {
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
+        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         var events = window is null ? null : new WindowEvents(window, this);
         var pacer = new FramePacer(static () => Time.ExactRealtime, static seconds => SDL_DelayPrecise((ulong)(seconds * 1e9)));
         double shownAt = double.NegativeInfinity;
@@ -102,6 +105,12 @@ public sealed class EngineHost : IDisposable
             return;
         isFocused = value;
         Scenes.CallHook(Hook.Focused, value);
+    }
+
+    private void QuitInstead(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Quit();
     }
 
     private static void Guard(Action step)

@@ -8,6 +8,7 @@ namespace Engine;
 /// Draws the graphics below it as one thing, in the order of the tree, on a plane before its camera that fills the picture.
 /// A canvas below another one takes that one's camera and order, unless it overrides its sorting.
 /// </summary>
+[UsesRect(IsOutermost = true)]
 public sealed partial class Canvas : Component
 {
     private static readonly List<Canvas> active = new();

@@ -4,6 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Moves a content that is larger than its viewport, by finger, wheel and scroll bars. Mask the viewport to cut it off.</summary>
+[UsesRect]
 public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     [Authored("Viewport")]

@@ -4,6 +4,7 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>The base of all controls: shows whether it is pressed, under the mouse or switched off.</summary>
+[UsesRect]
 public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelection
 {
     private bool interactable = true;

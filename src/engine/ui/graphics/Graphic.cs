@@ -8,6 +8,7 @@ namespace Engine;
 /// Something that a canvas draws. What depends on its layout, its vertices or its material is worked out anew before the next
 /// picture, and only if it was marked dirty.
 /// </summary>
+[UsesRect]
 public abstract class Graphic : Component
 {
     private static readonly MeshBuilder builder = new();

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes its own rectangle as large as its content wishes.</summary>
+[UsesRect]
 public class ContentSizeFitter : Component
 {
     private FitMode horizontalFit;

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>States sizes for the layout that its object takes part in. -1 leaves a size to the other components.</summary>
+[UsesRect]
 public class LayoutElement : Component, ILayoutElement
 {
     private bool ignoresLayout;

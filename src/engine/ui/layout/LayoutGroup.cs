@@ -5,6 +5,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Places the active children of its rectangle.</summary>
+[UsesRect]
 public abstract class LayoutGroup : Component, ILayoutElement
 {
     private Padding padding;

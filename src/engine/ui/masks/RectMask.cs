@@ -5,6 +5,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Cuts what lies below it at the edges of its rectangle, which must stand upright on its canvas.</summary>
+[UsesRect]
 public class RectMask : Component, IPointerFilter
 {
     private static readonly List<RectMask> active = new();
