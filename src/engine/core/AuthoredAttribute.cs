@@ -4,9 +4,10 @@ namespace Engine;
 
 /// <summary>
 /// Lets templates set a field that is not public, or a property. Public fields need no mark.
-/// On a class it says that its objects are plain values, which live inside the fields of components and data assets.
+/// On a class it says that its objects are plain values, which live inside the fields of components and data assets;
+/// on a structure, that it holds other things besides, which templates and copies leave out.
 /// </summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class AuthoredAttribute : Attribute
 {
     public AuthoredAttribute(string? name = null)

@@ -51,10 +51,11 @@ internal sealed class AuthoredClass
     {
         var from = Expression.Parameter(typeof(T));
         var copy = Expression.Variable(typeof(T));
-        var steps = new List<Expression> { Expression.Assign(copy, from) };
+        bool holdsOtherThings = Type.IsDefined(typeof(AuthoredAttribute), false);
+        var steps = new List<Expression> { Expression.Assign(copy, holdsOtherThings ? Expression.Default(Type) : from) };
         foreach (var field in Fields)
         {
-            if (field.Kind != AuthoredKind.Plain)
+            if (holdsOtherThings || field.Kind != AuthoredKind.Plain)
                 steps.Add(CopyField(field, from, copy));
         }
 

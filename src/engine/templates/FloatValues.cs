@@ -1,37 +1,47 @@
 using System;
-using System.Collections.Generic;
-using System.Numerics;
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The structures that are nothing but a few floats in memory.</summary>
+/// <summary>The structures that are nothing but a few floats in memory: vectors, colours and the like.</summary>
 internal static class FloatValues
 {
-    private static readonly Dictionary<Type, Func<float[], object>> makers = new()
+    private static readonly ConcurrentDictionary<Type, int> counts = new();
+
+    /// <summary>How many floats a value of the type holds; 0 when it is something else.</summary>
+    internal static int CountOf(Type type) => counts.GetOrAdd(type, static type =>
     {
-        [typeof(Vector2)] = Make<Vector2>,
-        [typeof(Vector3)] = Make<Vector3>,
-        [typeof(Vector4)] = Make<Vector4>,
-        [typeof(Quaternion)] = Make<Quaternion>,
-        [typeof(Color)] = Make<Color>,
-        [typeof(Rect)] = Make<Rect>,
-    };
+        if (!type.IsValueType || type.IsPrimitive || type.IsEnum)
+            return 0;
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return Array.TrueForAll(fields, static field => field.FieldType == typeof(float)) ? fields.Length : 0;
+    });
 
-    internal static float[]? Take(object value) => value switch
+    internal static float[]? Take(object value)
     {
-        Vector2 vector => Take(vector),
-        Vector3 vector => Take(vector),
-        Vector4 vector => Take(vector),
-        Quaternion rotation => Take(rotation),
-        Color color => Take(color),
-        Rect rect => Take(rect),
-        _ => null,
-    };
+        int count = CountOf(value.GetType());
+        if (count == 0)
+            return null;
+        var numbers = new float[count];
+        var handle = GCHandle.Alloc(value, GCHandleType.Pinned);
+        Marshal.Copy(handle.AddrOfPinnedObject(), numbers, 0, count);
+        handle.Free();
+        return numbers;
+    }
 
-    internal static object? Make(Type type, float[] numbers) => makers.TryGetValue(type, out var maker) ? maker(numbers) : null;
-
-    private static float[] Take<T>(T value) where T : unmanaged => MemoryMarshal.Cast<T, float>(new ReadOnlySpan<T>(in value)).ToArray();
-
-    private static object Make<T>(float[] numbers) where T : unmanaged => MemoryMarshal.Read<T>(MemoryMarshal.AsBytes(numbers.AsSpan()));
+    /// <summary>Numbers that are missing at the end are 0.</summary>
+    internal static object? Make(Type type, float[] numbers)
+    {
+        int count = CountOf(type);
+        if (count == 0)
+            return null;
+        object value = RuntimeHelpers.GetUninitializedObject(type);
+        var handle = GCHandle.Alloc(value, GCHandleType.Pinned);
+        Marshal.Copy(numbers, 0, handle.AddrOfPinnedObject(), Math.Min(count, numbers.Length));
+        handle.Free();
+        return value;
+    }
 }

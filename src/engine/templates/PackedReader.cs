@@ -125,7 +125,7 @@ internal sealed class PackedReader
         {
             string fieldName = ReadText();
             var field = known?.Find(fieldName);
-            var value = ReadValue(field?.Type);
+            var value = ReadValue(field?.Type, field is { Kind: AuthoredKind.Record } && owner is not null ? field.Get(owner) : null);
             if (field is null && known is not null)
                 Log.Warning($"{name}: {known.Type.Name}.{fieldName} no longer exists.");
             else if (field is not null && owner is not null && (value is not null || !field.Type.IsValueType))
@@ -145,8 +145,11 @@ internal sealed class PackedReader
         }
     }
 
-    /// <summary>Reads a value for a field of this type, or past it when there is none.</summary>
-    private object? ReadValue(Type? type)
+    /// <summary>
+    /// Reads a value for a field of this type, or past it when there is none. What a record leaves out stays as it is in the one
+    /// that the field holds.
+    /// </summary>
+    private object? ReadValue(Type? type, object? held = null)
     {
         RuntimeHelpers.EnsureSufficientExecutionStack();
         var tag = (ValueTag)ReadByte();
@@ -163,7 +166,7 @@ internal sealed class PackedReader
             case ValueTag.Link: return ReadLink(type);
             case ValueTag.Asset: return ReadAsset(type);
             case ValueTag.List: return ReadList(type);
-            case ValueTag.Record: return ReadRecord(type);
+            case ValueTag.Record: return ReadRecord(type, held);
             default: throw new FormatException($"There is no value of kind {tag}.");
         }
     }
@@ -249,12 +252,24 @@ internal sealed class PackedReader
         return list;
     }
 
-    private object? ReadRecord(Type? type)
+    private object? ReadRecord(Type? type, object? held)
     {
         string className = ReadText();
         var meant = className.Length == 0 || type is null ? type : TypeRegistry.Find(className, type);
-        object? record = meant is null ? null : TypeRegistry.Create(Nullable.GetUnderlyingType(meant) ?? meant);
+        object? record = meant is null ? null : MakeRecord(Nullable.GetUnderlyingType(meant) ?? meant, held);
         ReadFields(record, record?.GetType());
+        return record;
+    }
+
+    private static object MakeRecord(Type type, object? held)
+    {
+        if (held?.GetType() != type)
+            return TypeRegistry.Create(type);
+        // The one that is held may be shared; that of a structure is a copy already.
+        if (type.IsValueType)
+            return held;
+        object record = TypeRegistry.Create(type);
+        AuthoredClass.Of(type).Copy(held, record);
         return record;
     }
 

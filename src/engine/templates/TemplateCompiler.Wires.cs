@@ -55,7 +55,8 @@ public sealed partial class TemplateCompiler
     private string? Connect(Wire wire)
     {
         string path = wire.Path.Text;
-        bool isInTree = wire.Type == typeof(SceneObject) || wire.Type.IsAssignableTo(typeof(Component));
+        bool isObject = wire.Type.IsAssignableFrom(typeof(SceneObject));
+        bool isInTree = isObject || wire.Type.IsAssignableTo(typeof(Component));
         if (isInTree)
         {
             var from = wire.Path.SeenFrom is { } scope ? scope.Root : wire.Owner;
@@ -67,7 +68,7 @@ public sealed partial class TemplateCompiler
             return hasAsset(path, wire.AssetType) ? null : $"\"{path}\" leads nowhere";
         }
 
-        if (wire.Type == typeof(SceneObject))
+        if (isObject)
             return null;
         wire.Component = ComponentOf(wire.Target, wire.Type);
         return wire.Component >= 0 ? null : $"\"{path}\" has no {wire.Type.Name}";

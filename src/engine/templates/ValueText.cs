@@ -35,6 +35,8 @@ internal static class ValueText
                 return Enum.Parse(type, text, true);
             if (type.IsPrimitive)
                 return ((IConvertible)long.Parse(text, CultureInfo.InvariantCulture)).ToType(type, CultureInfo.InvariantCulture);
+            if (FloatValues.CountOf(type) is > 0 and var count)
+                return FloatValues.Make(type, ReadNumbers(text, 1, count))!;
         }
         catch (Exception error) when (error is FormatException or OverflowException or ArgumentException)
         {

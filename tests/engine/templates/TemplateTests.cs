@@ -71,6 +71,31 @@ public class TemplateTests
         Assert.NotNull(button.Transform.Find("Inner/Extra"));
     }
 
+    [Fact]
+    public void WhatARecordLeavesOutStaysAsItsOwnerMadeIt()
+    {
+        using var host = new TestHost();
+        TypeRegistry.Add<Mover>();
+        var root = (SceneObject)Load("""
+            <Object>
+              <Mover><path to="3" /><stop at="1" /></Mover>
+              <Mover><path with="Child" /></Mover>
+              <Object name="Child" />
+            </Object>
+            """);
+
+        var first = (Mover)root.Components[1];
+        var second = (Mover)root.Components[2];
+        Assert.Equal((new Triple(1f, 2f, 3f), new Triple(3f, 0f, 0f)), (first.path.from, first.path.to));
+        Assert.Equal((1, 5), (first.stop.at, first.stop.length));
+        Assert.Equal((new Triple(1f, 2f, 3f), new Triple(0f, 0f, 0f)), (second.path.from, second.path.to));
+        Assert.Same(root.Transform.Find("Child")!.SceneObject, second.path.with);
+
+        first.stop.told = () => { };
+        var copy = EngineObject.Instantiate(first);
+        Assert.Equal((1, 5, null), (copy.stop.at, copy.stop.length, copy.stop.told));
+    }
+
     [Theory]
     [InlineData("<Object><Prat /></Object>", "t.xml(1): Prat: no component class of this name is registered")]
     [InlineData("<Object>\n<Part lable='x' /></Object>", "t.xml(2): Part.lable: there is no such field")]
@@ -123,6 +148,32 @@ public class TemplateTests
             name => templates.TryGetValue(name, out string? text) ? TemplateSource.Parse(name + ".xml", text) : null,
             (path, type) => path == "pictures/icon" && type == typeof(Icon));
         return compiler.Compile(TemplateSource.Parse("t.xml", xml));
+    }
+
+    public record struct Triple(float A, float B, float C);
+
+    [Authored]
+    public class Path
+    {
+        public Triple from;
+        public Triple to;
+        public EngineObject? with;
+    }
+
+    [Authored]
+    public struct Stop
+    {
+        public int at;
+        public int length;
+        public Action? told;
+    }
+
+    public class Mover : Component
+    {
+        public static readonly Path usual = new() { from = new Triple(1f, 2f, 3f) };
+
+        public Path path = usual;
+        public Stop stop = new() { length = 5 };
     }
 
     public class Icon : DataAsset
