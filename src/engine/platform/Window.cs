@@ -100,7 +100,7 @@ public sealed unsafe class Window : IDisposable
     private static void Check(bool success, string complaint)
     {
         if (!success)
-            throw new InvalidOperationException($"{complaint}: {SDL_GetError()}");
+            throw new WindowException($"{complaint}: {SDL_GetError()}");
     }
 
     private void Open(string title, int width, int height, bool offscreen)
@@ -115,7 +115,11 @@ public sealed unsafe class Window : IDisposable
 
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL;
         if (!offscreen)
+        {
             flags |= SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            (width, height) = FitDisplay(width, height);
+        }
+
         handle = SDL_CreateWindow(title, width, height, flags);
         Check(handle != null, "No window could be opened");
         context = SDL_GL_CreateContext(handle);
@@ -124,5 +128,15 @@ public sealed unsafe class Window : IDisposable
 
         // The loop keeps its own rate; waiting for the display as well would stretch its frames.
         SDL_GL_SetSwapInterval(0);
+    }
+
+    /// <summary>Keeps the shape, but no more than the display has room for.</summary>
+    private static (int Width, int Height) FitDisplay(int width, int height)
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return (width, height);
+        float scale = MathF.Min(1f, MathF.Min((float)room.w / width, (float)room.h / height));
+        return ((int)(width * scale), (int)(height * scale));
     }
 }
