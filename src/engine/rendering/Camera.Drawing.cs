@@ -16,6 +16,7 @@ public sealed partial class Camera
 {
     private readonly List<(CameraEvent When, CommandBuffer Commands)> commands = new();
     private Look shown;
+    private string? complaint;
 
     /// <summary>Runs after those that are already attached at the same point.</summary>
     public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer)
@@ -34,10 +35,26 @@ public sealed partial class Camera
     /// <summary>Draws a picture at once, whether the camera is active or not.</summary>
     public void Draw()
     {
-        if (!Gpu.IsOpen || IsGone)
+        if (!Gpu.IsOpen || IsGone || target.Color is { IsGone: true } || target.Depth is { IsGone: true })
             return;
-        if (target.Color is { IsGone: true } || target.Depth is { IsGone: true })
-            return;
+        try
+        {
+            DrawPicture();
+        }
+        catch (Exception error)
+        {
+            // The next picture would most likely end in the same way: one line is enough.
+            if (complaint != error.Message)
+                Log.Exception(error, this);
+            complaint = error.Message;
+        }
+
+        DrawList.Clear();
+        Drawing.MarkStale();
+    }
+
+    private void DrawPicture()
+    {
         DrawList.Gather(this);
         Painter.SetTarget(target);
         Painter.SetFrame(GetFrame());
@@ -47,8 +64,6 @@ public sealed partial class Camera
         DrawList.DrawTransparent();
         Run(CameraEvent.AfterEffects);
         Run(CameraEvent.AfterEverything);
-        DrawList.Clear();
-        Drawing.MarkStale();
     }
 
     /// <summary>Whether it looks another way, at other things or to another target than when this was last asked.</summary>

@@ -59,6 +59,7 @@ internal static class Drawing
     internal static void Close()
     {
         TemporaryTextures.Trim(all: true);
+        Shader.Reset();
         Gpu.Close();
         window = null;
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -32,7 +33,7 @@ public sealed class Mesh : EngineObject
 
     internal int PartCount => parts.Count;
 
-    /// <summary>Takes up what was changed and measures the bounds.</summary>
+    /// <summary>Takes up what was changed and measures the bounds. Throws when a triangle names a vertex that there is not.</summary>
     public void Apply()
     {
         isStale = true;
@@ -40,6 +41,12 @@ public sealed class Mesh : EngineObject
         int first = 0;
         foreach (int[] triangles in Triangles)
         {
+            foreach (int index in triangles)
+            {
+                if ((uint)index >= (uint)Vertices.Count)
+                    throw new InvalidOperationException($"{this} has no vertex {index}.");
+            }
+
             parts.Add((first, triangles.Length));
             first += triangles.Length;
         }
@@ -137,20 +144,11 @@ public sealed class Mesh : EngineObject
         }
 
         geometry.SetVertices(vertices);
-        geometry.SetIndices(CheckedIndices());
+        uint[] indices = new uint[parts.Count == 0 ? 0 : parts[^1].First + parts[^1].Count];
+        for (int i = 0; i < parts.Count; i++)
+            Triangles[i].AsSpan().CopyTo(MemoryMarshal.Cast<uint, int>(indices.AsSpan(parts[i].First)));
+        geometry.SetIndices(indices);
         if (Normals.Count == Vertices.Count && Normals.Count > 0)
-            geometry.SetNormals(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Normals));
-    }
-
-    private uint[] CheckedIndices()
-    {
-        var indices = new List<uint>();
-        foreach (int[] triangles in Triangles)
-        {
-            foreach (int index in triangles)
-                indices.Add((uint)index < (uint)Vertices.Count ? (uint)index : throw new InvalidOperationException($"{this} has no vertex {index}."));
-        }
-
-        return indices.ToArray();
+            geometry.SetNormals(CollectionsMarshal.AsSpan(Normals));
     }
 }

@@ -109,6 +109,8 @@ internal static unsafe class Painter
             variant |= shader.ClippingBit;
         if (used.Stencil.WriteMask != 0)
             variant |= shader.CutoutBit;
+        if (ReferenceEquals(values.MainTexture, Texture.White))
+            variant |= shader.PlainBit;
 
         FollowsTime |= pass.FollowsTime;
         var program = pass.GetProgram(variant);

@@ -21,6 +21,7 @@ public sealed class Shader : EngineObject
         Name = source.Name;
         ClippingBit = BitOf("CLIPPING");
         CutoutBit = BitOf("CUTOUT");
+        PlainBit = BitOf("PLAIN");
         passes = source.Passes.Select(pass => new ShaderPass(this, source, pass)).ToArray();
     }
 
@@ -47,6 +48,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>The variant for what cuts out the shape of a mask.</summary>
     internal uint CutoutBit { get; }
+
+    /// <summary>The variant for what has no picture, only colours.</summary>
+    internal uint PlainBit { get; }
 
     /// <summary>The loaded shader of this name, built in or from a bundle.</summary>
     public static Shader? Find(string name)

@@ -30,6 +30,7 @@ public class Texture : EngineObject
     private TextureFilter filter;
     private TextureWrap wrap;
     private bool hasNewSampling = true;
+    private bool isMissed;
 
     /// <summary>A texture that is clear until pixels are set.</summary>
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8)
@@ -128,7 +129,13 @@ public class Texture : EngineObject
     internal uint ToDriver()
     {
         if (IsGone)
+        {
+            if (!isMissed)
+                Log.Warning($"{this} is still shown, though it was destroyed.");
+            isMissed = true;
             return PlainTextures.Clear.ToDriver();
+        }
+
         if (original is { } shared)
             return shared.ToDriver();
         if (stored is not { IsValid: true })

@@ -1,10 +1,10 @@
 @shader Canvas
-@keywords CLIPPING SOFT_CLIPPING CUTOUT
+@keywords CLIPPING SOFT_CLIPPING CUTOUT PLAIN
 @pass
 @fragment
 void main()
 {
-    vec4 texel = texture(_MainTex, uv);
+    vec4 texel = MainTexel();
 #ifdef CLIPPING
     float inside = Inside();
 #else

@@ -47,6 +47,16 @@ void PassOn()
     gl_Position = _ObjectToClip * vec4(inPlace, 1.0);
 }
 #else
+// The main texture's colour here. Where that is plain white, the variant PLAIN saves the look-up, which is most of the work.
+vec4 MainTexel()
+{
+#ifdef PLAIN
+    return vec4(1.0);
+#else
+    return texture(_MainTex, uv);
+#endif
+}
+
 // A texel in a colour that is not multiplied by its alpha.
 vec4 Tinted(vec4 texel, vec4 color)
 {

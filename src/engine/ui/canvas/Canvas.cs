@@ -150,16 +150,17 @@ public sealed partial class Canvas : Component
     /// <summary>Lays an outermost canvas before its camera, as large as the picture.</summary>
     internal void Place()
     {
-        if (!IsActiveAndEnabled || !IsRoot || camera == null)
+        if (!IsActiveAndEnabled || !IsRoot || camera == null || Transform is not RectTransform rect)
             return;
         var size = camera.PictureSize;
         float scale = camera.HalfExtents(planeDistance).Y * 2f / size.Y * scaleFactor;
         var view = camera.Transform;
-        var rect = RectTransform;
         rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
         rect.Pivot = new Vector2(0.5f);
         rect.SizeDelta = size / scaleFactor;
         var outerScale = rect.Parent is { } above ? above.WorldScale : Vector3.One;
+        if (outerScale.X * outerScale.Y * outerScale.Z == 0f)
+            return;
         Set(rect, view.Position + view.Forward * planeDistance, view.Rotation, new Vector3(scale) / outerScale);
         if (pixelScale != PixelScale)
             TellPixelScale();
@@ -181,6 +182,8 @@ public sealed partial class Canvas : Component
 
     protected internal override void OnCreated()
     {
+        if (Transform is not RectTransform _)
+            throw new InvalidOperationException("A canvas needs an object that has a rectangle.");
         Transform.canvas = this;
         SceneObject.CallHookDeep(Hook.CanvasChanged);
     }
@@ -203,7 +206,7 @@ public sealed partial class Canvas : Component
         // Writing even the same place would have the whole canvas drawn anew.
         if (Vector3.DistanceSquared(rect.Position, position) > 1e-10f)
             rect.Position = position;
-        if (MathF.Abs(Quaternion.Dot(rect.Rotation, rotation)) < 1f - 1e-7f)
+        if ((rect.Rotation - rotation).LengthSquared() > 1e-12f)
             rect.Rotation = rotation;
         if (rect.LocalScale != scale)
             rect.LocalScale = scale;

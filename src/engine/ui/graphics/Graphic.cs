@@ -20,7 +20,6 @@ public abstract class Graphic : Component
     [Authored("Material")]
     private Material? material;
 
-    private Canvas? canvas;
     private bool hasStaleVertices = true;
     private bool hasStaleMaterial = true;
     private bool isQueued;
@@ -80,7 +79,7 @@ public abstract class Graphic : Component
     public virtual Texture? MainTexture => null;
 
     /// <summary>The nearest canvas above, switched on or not.</summary>
-    public Canvas? Canvas => canvas != null ? canvas : canvas = Canvas.FindAbove(Transform);
+    public Canvas? Canvas => Canvas.FindAbove(Transform);
 
     /// <summary>The place among all that the outermost canvas draws, back to front; -1 when it is not drawn.</summary>
     public int Depth { get; internal set; } = -1;
@@ -224,17 +223,9 @@ public abstract class Graphic : Component
         SetVerticesDirty();
     }
 
-    protected internal override void OnParentChanged()
-    {
-        canvas = null;
-        SetAllDirty();
-    }
+    protected internal override void OnParentChanged() => SetAllDirty();
 
-    protected internal override void OnCanvasChanged()
-    {
-        canvas = null;
-        SetAllDirty();
-    }
+    protected internal override void OnCanvasChanged() => SetAllDirty();
 
     private void UpdateMesh()
     {
