@@ -32,8 +32,14 @@ public sealed partial class Camera
         Drawing.MarkStale();
     }
 
-    /// <summary>Draws a picture at once, whether the camera is active or not.</summary>
+    /// <summary>Draws a picture at once, whether the camera is active or not, with all canvases up to date.</summary>
     public void Draw()
+    {
+        Canvas.UpdateAll();
+        DrawFrame();
+    }
+
+    internal void DrawFrame()
     {
         if (!Gpu.IsOpen || IsGone || target.Color is { IsGone: true } || target.Depth is { IsGone: true })
             return;

@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Diagnostics;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
@@ -87,9 +89,18 @@ internal static class Drawing
         foreach (var camera in cameras)
         {
             if (camera.IsActiveAndEnabled)
-                camera.Draw();
+                camera.DrawFrame();
         }
 
         cameras.Clear();
+        ReportRefusals();
+    }
+
+    [Conditional("DEBUG")]
+    private static void ReportRefusals()
+    {
+        var refusal = Gpu.Gl.GetError();
+        if (refusal != GLEnum.NoError)
+            Log.Error($"The graphics driver refused a call: {refusal}.");
     }
 }

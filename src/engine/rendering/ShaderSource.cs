@@ -22,6 +22,8 @@ namespace Engine;
 /// @vertex                        left out, the prelude's PassOn is all there is
 /// @fragment
 /// </code>
+/// A shader for canvases declares those of these keywords that it heeds, and the engine switches them on where they are due:
+/// CLIPPING (something has a clip rectangle), CUTOUT (it cuts out the shape of a mask) and PLAIN (it has colours, but no picture).
 /// </summary>
 internal sealed class ShaderSource
 {
