@@ -56,6 +56,13 @@ public sealed class GalleryTests : IDisposable
         Compare("Controls");
     }
 
+    [Fact]
+    public void MasksAndLayersLookAsTheyShould()
+    {
+        Compare("Masks");
+        Compare("Layers");
+    }
+
     private void Click(string path)
     {
         var place = gallery.Find(path);

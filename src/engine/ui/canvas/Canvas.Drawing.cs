@@ -20,7 +20,7 @@ public sealed partial class Canvas
         get
         {
             if (Outer is { } above && !overrideSorting)
-                return isReached && above.IsShown;
+                return IsReached && above.IsShown;
             return Root.camera is { IsActiveAndEnabled: true } viewer && IsSeenBy(viewer);
         }
     }
@@ -31,7 +31,7 @@ public sealed partial class Canvas
         if (!IsRoot && !overrideSorting)
             return false;
         Root.GatherIfStale();
-        return isReached && ReferenceEquals(Root.camera, viewer) && (viewer.LayerMask & (1 << SceneObject.Layer)) != 0;
+        return IsReached && ReferenceEquals(Root.camera, viewer) && (viewer.LayerMask & (1 << SceneObject.Layer)) != 0;
     }
 
     /// <summary>Whether it would look different from when this was last asked.</summary>

@@ -13,7 +13,7 @@ public sealed partial class Canvas
     private float pixelScale;
 
     /// <summary>Whether the last walk came to this canvas: it and all above it are switched on.</summary>
-    private bool isReached;
+    internal bool IsReached { get; private set; }
 
     /// <summary>Walks the tree of an outermost canvas when its order may have changed, and notes who draws what.</summary>
     internal void GatherIfStale()
@@ -28,7 +28,7 @@ public sealed partial class Canvas
         if (!IsActiveAndEnabled)
             return;
         int depth = 0;
-        isReached = true;
+        IsReached = true;
         Walk(Transform, new Surroundings { Canvas = this, Alpha = 1f }, ref depth);
     }
 
@@ -47,7 +47,7 @@ public sealed partial class Canvas
                     inners.Add(inner);
                     if (!inner.IsActiveAndEnabled)
                         return;
-                    inner.isReached = true;
+                    inner.IsReached = true;
                     if (inner.overrideSorting)
                         around.Clipping = null;
                     else
@@ -103,7 +103,7 @@ public sealed partial class Canvas
         graphics.Clear();
         entries.Clear();
         marked.Clear();
-        isReached = false;
+        IsReached = false;
         sizesAreStale = true;
     }
 

@@ -18,7 +18,7 @@ public class RectMask : Component, IPointerFilter
     /// <summary>Hands each graphic below its clip rectangle. Done once a frame for every mask, before graphics are rebuilt.</summary>
     protected internal virtual void Clip()
     {
-        if (Canvas.FindAbove(Transform) is not { } canvas)
+        if (Canvas.FindAbove(Transform) is not { IsReached: true } canvas)
             return;
         var rect = GetRect(canvas.Root.Transform.WorldToLocal);
         for (int i = 0; i < graphics.Count; i++)
