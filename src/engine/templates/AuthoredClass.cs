@@ -17,8 +17,12 @@ internal sealed class AuthoredClass
 
     private static readonly ConcurrentDictionary<Type, AuthoredClass> known = new();
 
+    // Compiling a copier takes longer than the few copies that most classes ever see.
+    private const int WorthCompiling = 50;
+
     private readonly Dictionary<string, AuthoredField> byName = new(StringComparer.Ordinal);
     private Action<object, object>? copy;
+    private int copies;
 
     private AuthoredClass(Type type)
     {
@@ -44,7 +48,12 @@ internal sealed class AuthoredClass
     /// Gives <paramref name="to"/> the values of <paramref name="from"/>: records and lists by value, and for objects
     /// that are being copied their copies.
     /// </summary>
-    internal void Copy(object from, object to) => (copy ??= CompileCopy())(from, to);
+    internal void Copy(object from, object to)
+    {
+        if (copies <= WorthCompiling && copies++ is 0 or WorthCompiling)
+            copy = DescribeCopy().Compile(copies <= WorthCompiling);
+        copy!(from, to);
+    }
 
     /// <summary>For a structure: a function that gives a copy with lists, records and references of its own.</summary>
     internal Func<T, T> CompileCopier<T>()
@@ -96,7 +105,7 @@ internal sealed class AuthoredClass
             throw new InvalidOperationException($"{Type.Name}.{field.Name} is marked as authored, but a {field.Type.Name} cannot be.");
     }
 
-    private Action<object, object> CompileCopy()
+    private Expression<Action<object, object>> DescribeCopy()
     {
         var from = Expression.Parameter(typeof(object));
         var to = Expression.Parameter(typeof(object));
@@ -109,7 +118,7 @@ internal sealed class AuthoredClass
         };
         foreach (var field in Fields)
             steps.Add(CopyField(field, typedFrom, typedTo));
-        return Expression.Lambda<Action<object, object>>(Expression.Block([typedFrom, typedTo], steps), from, to).Compile();
+        return Expression.Lambda<Action<object, object>>(Expression.Block([typedFrom, typedTo], steps), from, to);
     }
 
     private static BinaryExpression CopyField(AuthoredField field, Expression from, Expression to)

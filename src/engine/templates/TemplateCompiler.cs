@@ -61,8 +61,10 @@ public sealed partial class TemplateCompiler
 
     private static int LineOf(XObject node) => ((IXmlLineInfo)node).LineNumber;
 
+    /// <summary>A component with a name is an object that carries it. Records may have names too, but are no components.</summary>
     private static bool IsObject(XElement element) =>
-        element.Name.LocalName is "Object" or "Use" || element.Attribute("name") is not null;
+        element.Name.LocalName is "Object" or "Use"
+        || (element.Attribute("name") is not null && TypeRegistry.Find<Component>(element.Name.LocalName) is not null);
 
     private void Report(SourceText at, string field, string problem) => Report(at.Scope.File, at.Line, field, problem);
 
@@ -91,7 +93,7 @@ public sealed partial class TemplateCompiler
 
         foreach (var child in element.Elements())
         {
-            if (component is not null && FindField(component.Type, child.Name.LocalName) is not null)
+            if (component is not null && !IsObject(child) && FindField(component.Type, child.Name.LocalName) is not null)
                 SetField(component, child, scope, node);
             else
                 ReadPart(child, scope, node, node);
@@ -131,7 +133,7 @@ public sealed partial class TemplateCompiler
         string name = element.Name.LocalName;
         if (TypeRegistry.Find<Component>(name) is not { } type)
         {
-            Report(scope.File, LineOf(element), name, "no component class of this name is registered");
+            Report(scope.File, LineOf(element), name, TypeRegistry.ExplainMissing<Component>(name));
             return null;
         }
 

@@ -10,8 +10,8 @@ namespace Engine;
 /// </summary>
 public static class TypeRegistry
 {
-    private static readonly Dictionary<string, Type> types = new(StringComparer.Ordinal);
-    private static readonly HashSet<string> ambiguous = new(StringComparer.Ordinal);
+    // Classes inside others may share a bare name; what is asked for then tells them apart.
+    private static readonly Dictionary<string, Type[]> types = new(StringComparer.Ordinal);
     private static readonly HashSet<Assembly> assemblies = new();
     private static readonly List<Type> startups = new();
 
@@ -29,22 +29,36 @@ public static class TypeRegistry
             if (type.IsSubclassOf(typeof(Startup)))
                 startups.Add(type);
             else if (MayBeNamed(type))
-                Register(type);
+                types[type.Name] = types.TryGetValue(type.Name, out var others) ? [.. others, type] : [type];
         }
     }
 
-    /// <summary>Registers one class, in place of another one of that name.</summary>
-    public static void Add<T>() where T : class
-    {
-        ambiguous.Remove(typeof(T).Name);
-        types[typeof(T).Name] = typeof(T);
-    }
+    /// <summary>Registers one class, in place of all others of that name.</summary>
+    public static void Add<T>() where T : class => types[typeof(T).Name] = [typeof(T)];
 
-    /// <summary>The registered class of this name that is a <typeparamref name="T"/>, or null.</summary>
+    /// <summary>The one registered class of this name that is a <typeparamref name="T"/>, or null.</summary>
     public static Type? Find<T>(string className) where T : class => Find(className, typeof(T));
 
-    internal static Type? Find(string className, Type wanted) =>
-        types.TryGetValue(className, out var type) && type.IsAssignableTo(wanted) ? type : null;
+    internal static Type? Find(string className, Type wanted)
+    {
+        Type? found = null;
+        foreach (var type in types.GetValueOrDefault(className, []))
+        {
+            if (!type.IsAssignableTo(wanted))
+                continue;
+            if (found is not null)
+                return null;
+            found = type;
+        }
+
+        return found;
+    }
+
+    /// <summary>What to say when <see cref="Find{T}"/> gives null.</summary>
+    internal static string ExplainMissing<T>(string className) where T : class =>
+        Array.Exists(types.GetValueOrDefault(className, []), static type => type.IsAssignableTo(typeof(T)))
+            ? $"more than one {typeof(T).Name} class is named \"{className}\""
+            : $"no {typeof(T).Name} class named \"{className}\" is registered";
 
     public static Component CreateComponent(string className) => (Component)Create(Require<Component>(className));
 
@@ -64,23 +78,11 @@ public static class TypeRegistry
         }
     }
 
-    private static Type Require<T>(string className) where T : class
-    {
-        if (ambiguous.Contains(className))
-            throw new InvalidOperationException($"More than one registered class is named \"{className}\".");
-        return Find<T>(className) ?? throw new InvalidOperationException($"No {typeof(T).Name} class named \"{className}\" is registered.");
-    }
+    private static Type Require<T>(string className) where T : class =>
+        Find<T>(className) ?? throw new InvalidOperationException($"Cannot create it: {ExplainMissing<T>(className)}.");
 
     private static bool MayBeNamed(Type type) =>
         type.IsSubclassOf(typeof(EngineObject))
             ? (type.IsSubclassOf(typeof(Component)) && !type.IsAssignableTo(typeof(Transform))) || type.IsSubclassOf(typeof(DataAsset))
             : type.IsClass && type.IsDefined(typeof(AuthoredAttribute), true);
-
-    private static void Register(Type type)
-    {
-        if (!ambiguous.Contains(type.Name) && types.TryAdd(type.Name, type))
-            return;
-        types.Remove(type.Name);
-        ambiguous.Add(type.Name);
-    }
 }

@@ -97,7 +97,7 @@ public class TemplateTests
     }
 
     [Theory]
-    [InlineData("<Object><Prat /></Object>", "t.xml(1): Prat: no component class of this name is registered")]
+    [InlineData("<Object><Prat /></Object>", "t.xml(1): Prat: no Component class named \"Prat\" is registered")]
     [InlineData("<Object>\n<Part lable='x' /></Object>", "t.xml(2): Part.lable: there is no such field")]
     [InlineData("<Object><Part hidden='x' /></Object>", "t.xml(1): Part.hidden: there is no such field")]
     [InlineData("<Object><Part target='Nowhere' /></Object>", "t.xml(1): Part.target: \"Nowhere\" leads nowhere")]
