@@ -134,6 +134,29 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void GraphicsFollowWhenACanvasComesBetweenOrGoes()
+    {
+        var outer = studio.AddCanvas();
+        var middle = new SceneObject("Middle", outer.Transform, rect: true);
+        var image = Studio.Add<Image>(middle.Transform, 0, 0, 100, 100, Red);
+        Assert.Equal(Red, studio.Look(0, 0));
+
+        var inner = middle.Add<Canvas>();
+        Assert.Same(inner, image.Canvas);
+        Assert.Equal(Red, studio.Look(0, 0));
+        Assert.Equal([image], inner.Graphics);
+
+        EngineObject.Destroy(inner);
+        Assert.Equal(Red, studio.Look(0, 0));
+        Assert.Equal([image], outer.Graphics);
+
+        middle.Transform.SetParent(null);
+        Assert.Equal(Black, studio.Look(0, 0));
+        Assert.Empty(outer.Graphics);
+        Assert.Equal(-1, image.Depth);
+    }
+
+    [Fact]
     public void WhatChangesOnASwitchedOffCanvasIsSeenWhenItIsSwitchedOn()
     {
         var canvas = studio.AddCanvas();

@@ -128,7 +128,7 @@ public sealed partial class Canvas : Component
         Canvas? found = null;
         for (var above = at; above is { }; above = above.Parent!)
         {
-            if (above.canvas is { } canvas)
+            if (above.canvas is { IsGone: false } canvas)
                 found = canvas;
         }
 
@@ -172,6 +172,7 @@ public sealed partial class Canvas : Component
             active.Add(this);
         else
             active.Remove(this);
+        orderIsStale = true;
         MarkOrderStale(Transform);
         Drawing.MarkStale();
         if (nowOn)
@@ -195,9 +196,13 @@ public sealed partial class Canvas : Component
         SceneObject.CallHookDeep(Hook.CanvasChanged);
     }
 
-    protected internal override void OnParentChanged() => knowsOuter = false;
+    protected internal override void OnParentChanged() => OnCanvasChanged();
 
-    protected internal override void OnCanvasChanged() => knowsOuter = false;
+    protected internal override void OnCanvasChanged()
+    {
+        knowsOuter = false;
+        orderIsStale = true;
+    }
 
     protected override void OnReleased() => geometry.Free();
 
