@@ -167,8 +167,8 @@ public partial struct AssetBundleData
 
         public override int GetHashCode() => p;
 
-        /// <summary>Deletes what is stored of the bundle, older builds too, and gives the number of files.</summary>
-        internal int RemoveEveryBuild()
+        /// <summary>Deletes what is stored of the bundle, or only what other builds have left. Gives the number of files.</summary>
+        internal int RemoveEveryBuild(bool exceptThis = false)
         {
             GetFileName(out var name);
             string text = name.ToString();
@@ -177,7 +177,11 @@ public partial struct AssetBundleData
                 return 0;
             int removed = 0;
             foreach (string path in Directory.GetFiles(folder, text.Substring(FolderLength, BundleLength) + "*"))
-                removed += TryDelete(path) ? 1 : 0;
+            {
+                if (!exceptThis || Path.GetFileName(path) != text[FolderLength..])
+                    removed += TryDelete(path) ? 1 : 0;
+            }
+
             return removed;
         }
 

@@ -88,6 +88,9 @@ public struct AssetPath : IEquatable<AssetPath>
 
     public readonly bool isEmpty => category.isEmpty && bundle.isEmpty && asset.isEmpty;
 
+    /// <summary>What the asset is called in its bundle; empty when the path names only a bundle.</summary>
+    public readonly AsciiString assetName => asset.isEmpty ? bundle : asset;
+
     public void Set(string? asset_path) => Set(new AsciiString(asset_path));
 
     /// <summary>Reads the text form. A text that names no asset leaves the path empty.</summary>
@@ -154,6 +157,18 @@ public struct AssetPath : IEquatable<AssetPath>
     {
         name.Append(category);
         AppendPart(ref name, bundle);
+    }
+
+    /// <summary>The encryption word that a category, or the name of a bundle, begins with.</summary>
+    internal static AssetEncrypt GetEncrypt(in AsciiString name)
+    {
+        for (int i = encryptNames.Length - 1; i > 0; i--)
+        {
+            if (name.StartsWith(encryptNames[i]))
+                return (AssetEncrypt)i;
+        }
+
+        return AssetEncrypt.not;
     }
 
     private static AssetPacking? GetPacking(in AsciiString category)

@@ -35,10 +35,11 @@ public sealed partial class InstantiateManager
         internal bool IsFor(EngineObject? owner, EngineObject? original) =>
             ReferenceEquals(master, owner) && (original == null || ReferenceEquals(originalObject, original));
 
-        /// <summary>False when the owner or the template is gone.</summary>
+        /// <summary>False when the owner, the template or the place of the copy is gone.</summary>
         internal bool Perform()
         {
-            if (master == null || originalObject == null)
+            bool hasPlace = instantiatedParent != null || (object?)instantiatedParent is null;
+            if (master == null || originalObject == null || !hasPlace)
                 return false;
             instantiatedObject = InstantiateUtility.Instantiate(originalObject, instantiatedParent);
             instantiatedSceneObject = instantiatedObject as SceneObject;

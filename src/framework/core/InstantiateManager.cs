@@ -28,7 +28,7 @@ public sealed partial class InstantiateManager : SceneSingleton<InstantiateManag
     /// <summary>Whether anything waits in the queue.</summary>
     public bool isRequesting => requestList.Count > 0;
 
-    /// <param name="master">The owner. When it or the template is gone by then, nothing is made and nobody called.</param>
+    /// <param name="master">The owner. When it, the template or the parent is gone by then, nothing is made and nobody called.</param>
     /// <param name="original">The template, or anything else that can be copied.</param>
     /// <param name="on_complete">Finds the copy in <see cref="current"/>.</param>
     /// <param name="parent">Without one the copy is made, asleep, under <see cref="inavtiveRoot"/>.</param>
@@ -48,7 +48,7 @@ public sealed partial class InstantiateManager : SceneSingleton<InstantiateManag
         request.master = master;
         request.originalObject = original;
         request.onComplete = on_complete;
-        request.instantiatedParent = parent == null && isValid ? instance.inavtiveRoot : parent;
+        request.instantiatedParent = (object?)parent is null && isValid ? instance.inavtiveRoot : parent;
         request.instantiatedLayer = layer;
         request.weight = weight;
         if (!is_immediate && isValid && instance.IsActiveAndEnabled)

@@ -1,0 +1,51 @@
+namespace Quarn;
+
+public sealed partial class AssetLoadManager
+{
+    /// <summary>Whether the manifest lists a bundle: the main one, or while there is none that of what came with the application.</summary>
+    public bool CheckBundleExist(string bundle_name) => CheckBundleExist(new AsciiString(bundle_name));
+
+    public bool CheckBundleExist(in AsciiString bundle_name) => FindBundle(bundle_name).isValid;
+
+    /// <summary>Whether such a bundle is stored.</summary>
+    public bool CheckBundleDownloaded(string bundle_name) => CheckBundleDownloaded(new AsciiString(bundle_name));
+
+    public bool CheckBundleDownloaded(in AsciiString bundle_name) => FindBundle(bundle_name).isDownloaded;
+
+    /// <summary>Whether a bundle came with the application, in whatever build.</summary>
+    public bool CheckInternalData(string bundle_name) => CheckInternalData(new AsciiString(bundle_name));
+
+    public bool CheckInternalData(in AsciiString bundle_name) => GetManifestData(ManifestID.Internal).Get(bundle_name).isValid;
+
+    /// <summary>Finds the bundle of an asset, and the manifest that says where to get it.</summary>
+    /// <param name="asset_path">The asset.</param>
+    /// <param name="reference_reserve">Looks into a manifest that is not in use yet, when there is one.</param>
+    /// <param name="check_internal_assetbundle">Prefers what came with the application when it is the same build.</param>
+    /// <param name="bundle_name">The whole name of the bundle.</param>
+    /// <param name="file">What the manifest knows of it.</param>
+    public ManifestID GetAssetBundleName(
+        in AssetPath asset_path,
+        bool reference_reserve,
+        bool check_internal_assetbundle,
+        out AsciiString bundle_name,
+        out AssetBundleData.File file)
+    {
+        bundle_name = default;
+        if (asset_path.category.Equals(DependencyCategoryName))
+            bundle_name = asset_path.bundle;
+        else
+            asset_path.ToAssetBundleName(ref bundle_name);
+
+        var id = reference_reserve && reserveManifest != null ? ManifestID.Reserve : ManifestID.Main;
+        file = GetManifestData(id).Get(bundle_name);
+        var shipped = GetManifestData(ManifestID.Internal).Get(bundle_name);
+        bool isSame = shipped.isValid && check_internal_assetbundle && file.isValid && file.assetBundleHash == shipped.assetBundleHash;
+        if (file.isValid && !isSame)
+            return id;
+        file = shipped;
+        return shipped.isValid ? ManifestID.Internal : ManifestID.None;
+    }
+
+    private AssetBundleData.File FindBundle(in AsciiString name) =>
+        GetManifestData(isLoadedMainManifest ? ManifestID.Main : ManifestID.Internal).Get(name);
+}

@@ -1,0 +1,160 @@
+using Engine;
+
+namespace Quarn;
+
+public sealed partial class AssetLoadManager
+{
+    private const string SavedAppVersionKey = "MainManifestSavedAppVersion";
+    private const string SavedDownloadUrlKey = "MainManifestSavedDownloadURL";
+    private const string NoVersion = "0.0";
+
+    private readonly LoadedManifest?[] manifests = new LoadedManifest?[3];
+
+    /// <summary>Which of the lists of bundles.</summary>
+    public enum ManifestID
+    {
+        None = -1,
+
+        /// <summary>The one in use, of the asset server.</summary>
+        Main = 0,
+
+        /// <summary>Of what came with the application.</summary>
+        Internal = 1,
+
+        /// <summary>A newer one of the server, not in use yet.</summary>
+        Reserve = 2,
+    }
+
+    /// <summary>The version of the program. It brings a manifest of its own, so one that another version has saved is dropped.</summary>
+    public static string appVersion { get; set; } = NoVersion;
+
+    public AssetBundleManifestInfo? mainManifest => manifests[(int)ManifestID.Main]?.Info;
+
+    public AssetBundleManifestInfo? internalManifest => manifests[(int)ManifestID.Internal]?.Info;
+
+    public AssetBundleManifestInfo? reserveManifest => manifests[(int)ManifestID.Reserve]?.Info;
+
+    public bool isLoadedMainManifest => mainManifest != null;
+
+    public bool isLoadedInternalManifest => internalManifest != null;
+
+    public bool isLoadedManifest => isLoadedMainManifest || isLoadedInternalManifest;
+
+    /// <summary>Whether the main manifest is one that was saved earlier.</summary>
+    public bool isMainManifestFromStorage { get; set; }
+
+    private static BundleFile SavedMainManifest => new(AssetBundleUtility.GetManifestFileName(), AssetEncrypt.xor);
+
+    /// <summary>
+    /// Begins to load the manifest of what came with the application, and takes the main manifest that was saved last into use at once.
+    /// Whether there was one.
+    /// </summary>
+    public bool LoadInternalManifest(bool with_saved_main_manifest_load, bool ignore_load_error)
+    {
+        manifests[(int)ManifestID.Internal] = null;
+        LoadManifest(ManifestID.Internal, ignore_load_error ? AssetLoadFlag.IgnoreError : 0, null);
+        isMainManifestFromStorage = with_saved_main_manifest_load && UseSavedMainManifest();
+        return isMainManifestFromStorage;
+    }
+
+    /// <summary>
+    /// Gets the main manifest of a version, unless it is in use. It waits in reserve beside the one in use until
+    /// <see cref="SaveReservingMainManifest"/>. Whether one is in reserve now, or on its way.
+    /// </summary>
+    /// <param name="manifest_version">An empty one takes whatever the server has.</param>
+    /// <param name="download_name">The name of the file on the server.</param>
+    /// <param name="add_cache_avoid_query">Asks in a way that no cache between can answer.</param>
+    /// <param name="use_direct">Takes it into use at once, in place of the reserve.</param>
+    public bool LoadMainManifest(
+        string? manifest_version, string? download_name = null, bool add_cache_avoid_query = false, bool use_direct = false)
+    {
+        ReleaseReservingMainManifest();
+        bool isInUse = mainManifest != null && mainManifest.version == (manifest_version ?? "");
+        if (isInUse)
+            isMainManifestFromStorage = false;
+        if (isInUse || downloadUrl.Length == 0)
+            return false;
+
+        var target = use_direct ? ManifestID.Main : ManifestID.Reserve;
+        if (!string.IsNullOrEmpty(manifest_version) && ReadSavedMainManifest() is { } saved && saved.Info.version == manifest_version)
+        {
+            UseManifest(target, saved);
+            return !use_direct;
+        }
+
+        LoadManifest(target, add_cache_avoid_query ? AssetLoadFlag.AddCacheAvoidQuery : 0, download_name);
+        return true;
+    }
+
+    /// <summary>Saves the manifest in reserve; the next start of the game uses it. Whether that worked.</summary>
+    public bool SaveReservingMainManifest()
+    {
+        if (manifests[(int)ManifestID.Reserve] is not { } reserve || !SaveMainManifest(reserve))
+            return false;
+        ReleaseReservingMainManifest();
+        return true;
+    }
+
+    public void ReleaseReservingMainManifest() => manifests[(int)ManifestID.Reserve] = null;
+
+    public void RemoveSavedMainManifest()
+    {
+        SavedMainManifest.Delete();
+        Preferences.Set(SavedAppVersionKey, "");
+        Preferences.Set(SavedDownloadUrlKey, "");
+    }
+
+    /// <summary>Takes in a manifest that has just been fetched.</summary>
+    internal void TakeManifest(ManifestID id, LoadedManifest manifest)
+    {
+        UseManifest(id, manifest);
+        // What came with the application changes with it, and is read anew each time.
+        if (id == ManifestID.Main && !IsShipped(downloadUrl))
+            SaveMainManifest(manifest);
+    }
+
+    internal AssetBundleData GetManifestData(ManifestID id) => id == ManifestID.None ? default : manifests[(int)id]?.Info.data ?? default;
+
+    private static LoadedManifest? ReadSavedMainManifest()
+    {
+        var file = SavedMainManifest;
+        return file.IsStored && file.Read() ? LoadedManifest.Open(file.Archive) : null;
+    }
+
+    private void LoadManifest(ManifestID id, AssetLoadFlag flags, string? downloadName) =>
+        StartRoutine(new ManifestLoadRoutine(this, id, flags, downloadName).Run());
+
+    private void UseManifest(ManifestID id, LoadedManifest manifest)
+    {
+        manifests[(int)id] = manifest;
+        if (id == ManifestID.Main)
+            isMainManifestFromStorage = false;
+    }
+
+    private bool UseSavedMainManifest()
+    {
+        if (!SavedMainManifest.IsStored)
+            return false;
+        bool isOfThisVersion = appVersion != NoVersion && appVersion == Preferences.GetText(SavedAppVersionKey);
+        if (!isOfThisVersion || ReadSavedMainManifest() is not { } saved)
+        {
+            SavedMainManifest.Delete();
+            return false;
+        }
+
+        UseManifest(ManifestID.Main, saved);
+        SetDownloadURL(Preferences.GetText(SavedDownloadUrlKey));
+        return true;
+    }
+
+    private bool SaveMainManifest(LoadedManifest manifest)
+    {
+        byte[] file = AssetBundleUtility.ToFile(AssetEncrypt.xor, AssetBundleUtility.GetManifestFileName(), manifest.Archive);
+        if (!SavedMainManifest.Save(file))
+            return false;
+        Preferences.Set(SavedAppVersionKey, appVersion);
+        Preferences.Set(SavedDownloadUrlKey, downloadUrl);
+        Preferences.Flush();
+        return true;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Collections;
+using Engine;
+
+namespace Quarn;
+
+internal sealed partial class AssetLoadRoutine<T>
+{
+    private const AssetLoadFlag DependencyFlags =
+        AssetLoadFlag.Preferential | AssetLoadFlag.ReferenceReserve | AssetLoadFlag.NoLoadAsset | AssetLoadFlag.DownloadOnly;
+
+    private readonly bool isDependency;
+    private AssetLoadManager.ManifestID manifestID;
+    private AsciiString bundleName;
+    private AssetBundleData.File file;
+
+    /// <summary>The stored file could not be opened and has been fetched anew.</summary>
+    private bool isSecondOpening;
+
+    private IEnumerator LoadFromBundle()
+    {
+        manifestID = manager.GetAssetBundleName(
+            path, Has(AssetLoadFlag.ReferenceReserve), manager.isPriorityInternalBundle, out bundleName, out file);
+        if (manifestID == AssetLoadManager.ManifestID.None)
+        {
+            Fail(AssetLoadManager.ErrorType.NotFoundInManifest);
+            if (manager.IsExpectedToBeMissing(path))
+                flags |= AssetLoadFlag.IgnoreError;
+            yield break;
+        }
+
+        // Two bundles may need each other: whoever waits for one must not hold the lock of the other.
+        if (!isDependency && !Has(AssetLoadFlag.NoDependencies))
+            yield return OpenDependencies();
+        info!.isDependenciesLoadEnd = true;
+        if (error != AssetLoadManager.ErrorType.None)
+            yield break;
+
+        while (manager.loadLock.ContainsKey(bundleName))
+            yield return null;
+        // Whoever had the lock may have loaded this very asset.
+        if (TakeLoadedAsset())
+            yield break;
+        manager.loadLock.Add(bundleName, true);
+        try
+        {
+            yield return OpenBundle();
+            if (load!.bundle is { } bundle && IsAssetWanted)
+                yield return LoadAsset(bundle);
+        }
+        finally
+        {
+            manager.loadLock.Remove(bundleName);
+        }
+    }
+
+    private IEnumerator OpenDependencies()
+    {
+        for (int i = 0; i < file.dependencyCount; i++)
+        {
+            var needed = new AssetPath { category = new AsciiString(AssetLoadManager.DependencyCategoryName) };
+            file.GetDependency(i).GetAssetBundleName(out needed.bundle);
+            load!.dependencies.Add(manager.Load<EngineObject>(null, needed, flags & DependencyFlags));
+        }
+
+        for (int i = 0; i < load!.dependencies.Count; i++)
+        {
+            var dependency = load.dependencies.datas[i];
+            while (dependency.isLoading && dependency.bundle is null)
+                yield return null;
+            if (dependency.error == AssetLoadManager.ErrorType.None)
+                continue;
+            // Whoever was to be asked has been asked for the dependency.
+            Fail(dependency.error);
+            flags |= AssetLoadFlag.IgnoreError;
+        }
+    }
+
+    private IEnumerator OpenBundle()
+    {
+        if (!Has(AssetLoadFlag.DownloadOnly | AssetLoadFlag.ForceDownload))
+            load!.bundle = manager.cache.GetBundle(bundleName, isDependency);
+        if (load!.bundle is not null)
+            yield break;
+
+        file.GetFileName(out var name);
+        var source = new BundleFile(name, AssetPath.GetEncrypt(bundleName), file);
+        bool isKept = !Has(AssetLoadFlag.NoSave) && (manager.isInternalBundleSave || manifestID != AssetLoadManager.ManifestID.Internal);
+        bool isStored = isKept && !Has(AssetLoadFlag.ForceDownload) && source.IsStored;
+        if (!isStored)
+        {
+            string url = manager.GetDownloadURL(manifestID, name, Has(AssetLoadFlag.AddCacheAvoidQuery));
+            yield return Download(url, bytes => source.Take(bytes, isKept));
+        }
+
+        if (error == AssetLoadManager.ErrorType.None && !Has(AssetLoadFlag.DownloadOnly))
+            yield return Open(source, isStored);
+    }
+
+    private IEnumerator Open(BundleFile source, bool isStored)
+    {
+        bool isWhole = true;
+        manager.errorCount++;
+        try
+        {
+            if (isStored)
+            {
+                bool isAsync = AssetLoadManager.enableAssetBundleLoadAsync;
+                SideWork<bool>? reading = null;
+                yield return WaitFor(isAsync, () => AssetLoadManager.AddOpening(reading = new SideWork<bool>(source.Read, isAsync)));
+                isWhole = reading!.Result;
+            }
+
+            if (isWhole && source.Open() is { } bundle)
+            {
+                load!.bundle = manager.cache.AddBundle(bundleName, isDependency, bundle, file.size);
+                yield break;
+            }
+        }
+        finally
+        {
+            manager.errorCount--;
+        }
+
+        Fail(AssetLoadManager.ErrorType.LoadBundle);
+        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening;
+        if (!isRetry)
+            yield break;
+        source.Delete();
+        flags |= AssetLoadFlag.LoadBundleRetry;
+    }
+}

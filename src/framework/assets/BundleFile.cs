@@ -1,0 +1,86 @@
+using System;
+using System.IO;
+using Engine;
+
+namespace Quarn;
+
+/// <summary>What has become of a file that was fetched.</summary>
+internal enum Receipt
+{
+    Good,
+
+    /// <summary>It is not what the manifest expects.</summary>
+    Damaged,
+    NotStored,
+}
+
+/// <summary>
+/// The file of one bundle on its way between the network, the store and the engine. All but <see cref="Open"/> may be done
+/// beside the frames.
+/// </summary>
+internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBundleData.File record = default)
+{
+    private readonly string path = $"{AssetBundleUtility.GetStoragePath()}/{name}";
+
+    /// <summary>The bundle as the engine reads it; none while it stays in its file.</summary>
+    public byte[]? Archive { get; private set; }
+
+    public bool IsStored => File.Exists(path);
+
+    private int Start => encrypt == AssetEncrypt.off ? AssetBundleUtility.GetLoadAssetBundleOffset(name) : 0;
+
+    /// <summary>Takes the file that was fetched, and may keep it in the store.</summary>
+    public Receipt Take(byte[] file, bool isKept)
+    {
+        if (!IsExpected(record.Verify(bytes: file)))
+            return Receipt.Damaged;
+        if (isKept && !Save(file))
+            return Receipt.NotStored;
+        Unpack(file);
+        return Receipt.Good;
+    }
+
+    /// <summary>Stores the file in place of older builds, which stay when that fails.</summary>
+    public bool Save(ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            SafeFile.Write(path, file);
+            if (record.isValid)
+                record.RemoveEveryBuild(exceptThis: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The bundle {name} cannot be stored: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Checks what is stored, and reads it where the engine cannot do so itself. False when it is damaged.</summary>
+    public bool Read()
+    {
+        if (encrypt != AssetEncrypt.xor)
+            return IsExpected(record.Verify(path));
+        Hash.FromFile(path, out var file);
+        return file is not null && Take(file, false) == Receipt.Good;
+    }
+
+    public Bundle? Open() => Archive is null ? Bundle.Open(path, Start) : Bundle.Open(Archive);
+
+    public void Delete()
+    {
+        if (IsStored)
+            record.Remove(path);
+    }
+
+    /// <summary>What the manifest does not list cannot be checked.</summary>
+    private static bool IsExpected(FileCheck check) => check is FileCheck.Same or FileCheck.NoRecord;
+
+    private void Unpack(byte[] file)
+    {
+        if (encrypt == AssetEncrypt.xor)
+            AssetBundleUtility.Decrypt(file, Hash.GetHashCode(name));
+        Archive = Start > 0 ? file[int.Min(Start, file.Length)..] : file;
+    }
+}
