@@ -210,6 +210,12 @@ public class Transform : Component
         }
     }
 
+    internal override bool Doom()
+    {
+        Log.Error($"{SceneObject.Path}: a transform goes only with its object.");
+        return false;
+    }
+
     /// <summary>Takes a loose transform in as the last child, without any hook.</summary>
     internal void Adopt(Transform child)
     {

@@ -57,6 +57,8 @@ public static class Input
     /// <summary>Ends every press without a click, also of fingers that still touch.</summary>
     public static void ForgetPointers() => pointers.Forget();
 
+    internal static void CancelPointers() => pointers.Cancel();
+
     internal static void AddPointer(int id, PointerPhase phase, Vector2 position) => pointers.Add(id, phase, position);
 
     internal static void AddKey(KeyPress press)

@@ -48,6 +48,22 @@ internal sealed class PointerQueue
         }
     }
 
+    /// <summary>Reports that no pointer touches any more, since the system may never say so.</summary>
+    internal void Cancel()
+    {
+        foreach (var state in states)
+        {
+            if (state.IsDown)
+                Add(state.Id, PointerPhase.Cancelled, state.Position);
+        }
+
+        for (int i = waiting.Count - 1; i >= 0; i--)
+        {
+            if (waiting[i].Phase == PointerPhase.Pressed)
+                Add(waiting[i].Id, PointerPhase.Cancelled, waiting[i].Position);
+        }
+    }
+
     internal void Clear()
     {
         waiting.Clear();

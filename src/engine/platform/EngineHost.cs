@@ -12,6 +12,7 @@ namespace Engine;
 public sealed class EngineHost : IDisposable
 {
     private readonly Window? window;
+    private Startup[]? startups;
     private bool isFocused = true;
 
     /// <summary>Draws into the window, which stays its owner's; without one nothing is drawn and all else runs the same.</summary>
@@ -36,7 +37,7 @@ public sealed class EngineHost : IDisposable
     /// <summary>Runs what the registered assemblies do at the start, and loads the first scene between the two parts of it.</summary>
     public void Start(string firstScene)
     {
-        var startups = TypeRegistry.CreateStartups();
+        startups = TypeRegistry.CreateStartups();
         foreach (var startup in startups)
             Guard(startup.OnLoaded);
         Scenes.Load(firstScene);
@@ -85,6 +86,8 @@ public sealed class EngineHost : IDisposable
         Scenes.CallHook(Hook.Quit);
         Preferences.Flush();
         Loop.Reset();
+        foreach (var startup in startups ?? TypeRegistry.CreateStartups())
+            Guard(startup.OnEnded);
         Drawing.Close();
         Current = null;
     }

@@ -48,6 +48,7 @@ internal sealed unsafe class WindowEvents
                 host.SetFocused(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.CancelPointers();
                 host.SetFocused(false);
                 break;
 
