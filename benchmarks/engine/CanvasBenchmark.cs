@@ -78,7 +78,9 @@ public class CanvasBenchmark
             return;
         Painter.SetTarget(default);
         Painter.Clear(Color.Black, true);
-        Painter.DrawAll(quads, 0, Count * 6, material, null, Painter.Place(canvas.Transform.LocalToWorld));
+        var values = Painter.Place(canvas.Transform.LocalToWorld);
+        values.MainTexture = Texture.White;
+        Painter.DrawAll(quads, 0, Count * 6, material, null, values);
         Gpu.Gl.Finish();
     }
 
