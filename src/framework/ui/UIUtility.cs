@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 
@@ -17,6 +18,9 @@ public static partial class UIUtility
 
     /// <summary>The size for which every canvas is laid out.</summary>
     public static Vector2 screenSize { get; set; } = new(1136f, 640f);
+
+    /// <summary>Takes over how buttons and other controls show their state. Answering false leaves the state unshown.</summary>
+    public static Func<Selectable, ControlState, bool, bool>? onStateTransition { get; set; }
 
     public static Vector2 realScreenSize => Screen.Size;
 

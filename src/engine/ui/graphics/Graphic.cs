@@ -29,6 +29,9 @@ public abstract class Graphic : Component
         Renderer = new CanvasRenderer(this);
     }
 
+    /// <summary>What every graphic draws with that has nothing else.</summary>
+    public static Material CommonMaterial => Painter.CanvasMaterial;
+
     public event Action? LayoutDirtied;
 
     public event Action? VerticesDirtied;
@@ -71,7 +74,7 @@ public abstract class Graphic : Component
         }
     }
 
-    public virtual Material? DefaultMaterial => Painter.CanvasMaterial;
+    public virtual Material? DefaultMaterial => CommonMaterial;
 
     /// <summary>What is really drawn with: <see cref="Material"/> as masks and modifiers change it.</summary>
     public Material? DrawnMaterial => GetModifiedMaterial(Material);
