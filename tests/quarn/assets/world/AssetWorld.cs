@@ -61,13 +61,28 @@ internal sealed class AssetWorld : IDisposable
         var writer = new BundleWriter(name);
         foreach (var asset in assets)
             writer.Add(new AssetEntry(asset.Path[(asset.Path.LastIndexOf('/') + 1)..], asset.Path, asset.Type, asset.Needs), asset.Content);
+        return AddBytes(name, writer.ToArray(), needs);
+    }
+
+    public AssetWorld AddBytes(string name, byte[] archive, params string[] needs)
+    {
         bundles.RemoveAll(bundle => bundle.Name == name);
-        bundles.Add((name, writer.ToArray(), needs));
+        bundles.Add((name, archive, needs));
         return this;
     }
 
     public AssetWorld AddText(string name, string text = "text", params string[] needs) =>
         Add(name, needs, (name, "TextAsset", Encoding.UTF8.GetBytes(text), []));
+
+    public AssetWorld AddPicture(string name, params string[] needs) =>
+        Add(name, needs, (name, "Texture", TextureFile.Write(new Picture(2, 2).EncodePng()), []));
+
+    /// <summary>Adds a template or data asset, whatever it refers to being there.</summary>
+    public AssetWorld AddTemplate(string name, string type, string xml, string[] needs)
+    {
+        var packed = new TemplateCompiler(static _ => null, static (_, _) => true).Compile(TemplateSource.Parse(name, xml));
+        return Add(name, needs, (name, type, packed.Bytes, packed.Assets.Select(link => new AssetNeed(link.Path, link.Type.Name)).ToArray()));
+    }
 
     /// <summary>Puts the bundles and their manifest on the server, or among what comes with the application.</summary>
     public AssetWorld Publish(string version = "1", bool isShipped = false)
