@@ -36,6 +36,8 @@ internal static class ValueCopier<T>
     {
         if (value is not TElement[] original)
             return value;
+        if (AuthoredKinds.Of(typeof(TElement)) == AuthoredKind.Plain)
+            return (T)original.Clone();
         var copy = new TElement[original.Length];
         for (int i = 0; i < copy.Length; i++)
             copy[i] = ValueCopier<TElement>.Copy(original[i]);
