@@ -55,6 +55,7 @@ internal sealed class FrameList
         }
     }
 
+    // One loop for each hook: choosing inside of one would cost as much as the call itself.
     private static void CallFixedFrame(Group group)
     {
         for (int i = group.At; i < group.Due; i++)
