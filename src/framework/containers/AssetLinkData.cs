@@ -6,9 +6,9 @@ namespace Quarn;
 /// <summary>Assets of one kind under names of their own.</summary>
 public abstract class AssetLinkData<T> : DataAsset where T : EngineObject
 {
-    public List<AssetLinkDataInfo> linkInfos = new();
+    public List<AssetLinkDataInfo<T>> linkInfos = new();
 
-    public AssetLinkDataInfo? GetLinkInfo(string check_name) => linkInfos.Find(info => info.name == check_name);
+    public AssetLinkDataInfo<T>? GetLinkInfo(string check_name) => linkInfos.Find(info => info.name == check_name);
 
     /// <summary>The names that the list should have, for tools that fill it; null when any will do.</summary>
     public virtual string[]? GetLinkNameList() => null;
@@ -21,8 +21,8 @@ public abstract class AssetLinkData<T> : DataAsset where T : EngineObject
 }
 
 [Authored]
-public sealed class AssetLinkDataInfo
+public sealed class AssetLinkDataInfo<T> where T : EngineObject
 {
     public string name = "";
-    public EngineObject? data;
+    public T? data;
 }
