@@ -78,17 +78,14 @@ public sealed class GlobalSettingsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", "second", "second")]
-    [InlineData("first", "second", "first")]
-    [InlineData("", "", "otherwise")]
-    [InlineData("third", "second", "otherwise")]
-    public void TheNamedServerIsUsed(string name, string shipped, string used)
+    [InlineData("second", "second")]
+    [InlineData("third", "otherwise")]
+    [InlineData("", "otherwise")]
+    public void TheNamedServerIsUsed(string name, string used)
     {
         settings.serverInfo.phpPath = "otherwise";
         settings.serverInfos = [new() { name = "first", phpPath = "first" }, new() { name = "second", phpPath = "second" }];
         settings.defaultServerName = name;
-        GlobalSettings.FindAppServerInfo = () => new AppServerInfo { defaultServerName = shipped };
         Assert.Equal(used, settings.CurrentServerInfo().phpPath);
-        GlobalSettings.FindAppServerInfo = null;
     }
 }

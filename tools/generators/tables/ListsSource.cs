@@ -39,4 +39,28 @@ internal static class ListsSource
         }
         return text.ToString();
     }
+
+    /// <summary>The part of the class ContainerLoader that names what it loads.</summary>
+    public static string Loader(Schema schema)
+    {
+        var text = new SourceText();
+        text.Line("#nullable enable").Line("using Quarn;").Line().Line("namespace Paperlight;").Line();
+        using (text.Block("public partial class ContainerLoader"))
+        {
+            text.Line("/// <summary>Asks for the tables without which there is no game.</summary>");
+            WriteLoads(text, schema, "LoadRequest", "required", "None");
+            text.Line().Line("/// <summary>Asks for those that may be missing.</summary>");
+            WriteLoads(text, schema, "LoadRequestDL", "optional", "IgnoreError");
+        }
+        return text.ToString();
+    }
+
+    private static void WriteLoads(SourceText text, Schema schema, string method, string load, string flag)
+    {
+        using (text.Block($"public void {method}()"))
+        {
+            foreach (var table in schema.Tables.Where(table => table.Load == load))
+                text.Line($"Load<{table.Name}Container>(new AssetPath(Folder + \"{table.AssetName}\"), AssetLoadFlag.{flag});");
+        }
+    }
 }

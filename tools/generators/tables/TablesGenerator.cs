@@ -37,6 +37,7 @@ public sealed class TablesGenerator : IIncrementalGenerator
     {
         output.AddSource("Enumerations.g.cs", ListsSource.Enumerations(schema));
         output.AddSource("TableNames.g.cs", ListsSource.Names(schema));
+        output.AddSource("ContainerLoader.g.cs", ListsSource.Loader(schema));
         foreach (var table in schema.Tables)
             output.AddSource(table.Name + "Container.g.cs", TableSource.Write(table));
     }

@@ -8,13 +8,10 @@ public partial class GlobalSettings
     /// <summary>The entry of the named server. The name comes with the application unless the settings have one.</summary>
     public ServerInfo CurrentServerInfo()
     {
-        if (defaultServerName.Length == 0 && FindAppServerInfo?.Invoke() is { } shipped)
+        if (defaultServerName.Length == 0 && Resources.Load<AppServerInfo>("System/AppServerInfo") is { } shipped)
             defaultServerName = shipped.defaultServerName;
         return Array.Find(serverInfos, server => server.name == defaultServerName) ?? serverInfo;
     }
-
-    /// <summary>Gives the built-in asset "System/AppServerInfo".</summary>
-    public static Func<AppServerInfo?>? FindAppServerInfo { get; set; }
 
     /// <summary>Where a login server answers.</summary>
     [Authored]

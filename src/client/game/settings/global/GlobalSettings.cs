@@ -141,6 +141,11 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
         ServerZone.UtcOffsetHours = UtcOffsetHours;
         ServerZone.DateChangeHour = DateChangeHour;
         SettingsHooks.SetDragThreshold?.Invoke(uiDragThreshould);
+        LongDownableButton.defaultLongDownTime = uiLongDownTime;
+        if (!AssetLoadManager.isValid)
+            return;
+        AssetLoadManager.instance.cache.bundleCacheLimitCount = GetBundleCacheLimitCount();
+        AssetLoadManager.instance.cache.assetCacheLimitCount = GetAssetCacheLimitCount();
     }
 
     public bool IsLowMemoryDevice() => Machine.MemorySize <= lowMemoryDeviceSizeAndroid;
