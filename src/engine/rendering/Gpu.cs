@@ -10,7 +10,7 @@ internal static class Gpu
     internal const int TextureUnits = 16;
 
     private static readonly ConcurrentQueue<(GpuKind Kind, uint Name, int Generation)> discarded = new();
-    private static readonly uint[] boundTextures = new uint[TextureUnits];
+    private static readonly uint[] boundTextures = new uint[TextureUnits + 1];
 
     private static GL? gl;
     private static DrawState state;
@@ -86,6 +86,14 @@ internal static class Gpu
             return;
         boundTextures[unit] = name;
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        Gl.BindTexture(TextureTarget.Texture2D, name);
+    }
+
+    /// <summary>Binds a texture to be filled or set up, beside those that the next draw uses.</summary>
+    internal static void EditTexture(uint name)
+    {
+        boundTextures[TextureUnits] = name;
+        Gl.ActiveTexture(TextureUnit.Texture0 + TextureUnits);
         Gl.BindTexture(TextureTarget.Texture2D, name);
     }
 

@@ -169,7 +169,7 @@ internal static unsafe class Painter
     {
         var area = Screen.Viewport;
         Gpu.UseFramebuffer(0);
-        Gpu.UseTexture(0, into.ToDriver());
+        Gpu.EditTexture(into.ToDriver());
         Gpu.Gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (int)area.X, (int)area.Y, (uint)into.Width, (uint)into.Height);
         SetTarget(Target);
     }

@@ -52,12 +52,14 @@ public sealed class Shader : EngineObject
     /// <summary>The variant for what has no picture, only colours.</summary>
     internal uint PlainBit { get; }
 
-    /// <summary>The loaded shader of this name, built in or from a bundle.</summary>
+    /// <summary>The loaded shader of this name, or the one that is built in: into the engine, or as the asset "Shaders/NAME".</summary>
     public static Shader? Find(string name)
     {
         if (known.TryGetValue(name, out var shader) && shader != null)
             return shader;
-        return BuiltIn.Read(name) is { } text ? Load(text) : null;
+        if (BuiltIn.Read(name) is { } text)
+            return Load(text);
+        return Resources.Find(new AssetNeed($"Shaders/{name}", nameof(Shader)))?.Get(new AssetLoad()) as Shader;
     }
 
     /// <summary>Takes up a shader file, after which it is found by its name. Throws <see cref="InvalidDataException"/> when the file is none.</summary>

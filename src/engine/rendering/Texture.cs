@@ -184,7 +184,7 @@ public class Texture : EngineObject
     {
         var gl = Gpu.Gl;
         var made = new GpuObject(GpuKind.Texture, gl.GenTexture());
-        Gpu.UseTexture(0, made.Name);
+        Gpu.EditTexture(made.Name);
         var (internalFormat, given, type) = Format.ToDriver();
         content ??= Format is TextureFormat.Rgba8 or TextureFormat.Alpha8 ? new byte[Width * Height * Format.BytesPerPixel()] : null;
         fixed (byte* data = content)
@@ -218,7 +218,7 @@ public class Texture : EngineObject
     private unsafe void Send(uint name, int x, int y, int width, int height, ReadOnlySpan<byte> part)
     {
         var (_, given, type) = Format.ToDriver();
-        Gpu.UseTexture(0, name);
+        Gpu.EditTexture(name);
         fixed (byte* data = part)
             Gpu.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, given, type, data);
         if (MipMaps)
@@ -228,7 +228,7 @@ public class Texture : EngineObject
     private void SetSampling(uint name)
     {
         hasNewSampling = false;
-        Gpu.UseTexture(0, name);
+        Gpu.EditTexture(name);
         bool smooth = filter == TextureFilter.Linear;
         var magnified = smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
         var reduced = MipMaps ? TextureMinFilter.LinearMipmapNearest : smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;

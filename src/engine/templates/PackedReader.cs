@@ -176,6 +176,8 @@ internal sealed class PackedReader
         type = type is null ? typeof(long) : Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsEnum)
             return Enum.ToObject(type, number);
+        if (type == typeof(Color32))
+            return new Color32((byte)number, (byte)(number >> 8), (byte)(number >> 16), (byte)(number >> 24));
         return type == typeof(ulong) ? unchecked((ulong)number) : ((IConvertible)number).ToType(type, CultureInfo.InvariantCulture);
     }
 

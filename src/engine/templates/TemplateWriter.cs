@@ -211,7 +211,12 @@ internal sealed class TemplateWriter
         }
     }
 
-    private static long ToInteger(object value) => value is ulong large ? unchecked((long)large) : Convert.ToInt64(value, CultureInfo.InvariantCulture);
+    private static long ToInteger(object value) => value switch
+    {
+        ulong large => unchecked((long)large),
+        Color32 color => color.R | (long)color.G << 8 | (long)color.B << 16 | (long)color.A << 24,
+        _ => Convert.ToInt64(value, CultureInfo.InvariantCulture),
+    };
 
     private void WriteWire(Wire wire)
     {

@@ -20,7 +20,8 @@ internal static class ValueText
         [typeof(Vector4)] = static text => ReadNumbers(text, 4) is var n ? new Vector4(n[0], n[1], n[2], n[3]) : default,
         [typeof(Rect)] = static text => ReadNumbers(text, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
         [typeof(Quaternion)] = static text => ReadRotation(text),
-        [typeof(Color)] = ReadColor,
+        [typeof(Color)] = text => ReadColor(text),
+        [typeof(Color32)] = text => (Color32)ReadColor(text),
     };
 
     /// <summary>Gives a value of the type, or throws a <see cref="FormatException"/>.</summary>
@@ -71,7 +72,7 @@ internal static class ValueText
         _ => throw new FormatException(),
     };
 
-    private static object ReadColor(string text)
+    private static Color ReadColor(string text)
     {
         if (Color.TryParse(text, out var color))
             return color;

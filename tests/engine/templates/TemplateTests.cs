@@ -32,7 +32,7 @@ public class TemplateTests
         var icon = TypeRegistry.CreateDataAsset(nameof(Icon));
         var root = (SceneObject)Load("""
             <Object name="Root">
-              <Part label="a &amp; b" count="-3" mood="merry" spot="1,2.5" tint="#ff000080" icon="pictures/icon" target="Group/Yes"
+              <Part label="a &amp; b" count="-3" mood="merry" spot="1,2.5" tint="#ff000080" shade="#01020304" icon="pictures/icon" target="Group/Yes"
                     friends="Group;Group/Yes" numbers="1;2;3" font-size="14">
                 <rows label="first" part="." />
                 <rows label="second" class="LongRow" length="7" />
@@ -49,7 +49,7 @@ public class TemplateTests
         var group = root.Transform.Find("Group")!.SceneObject;
         var button = root.Transform.Find("Group/Yes")!.SceneObject;
         Assert.Equal(("a & b", -3, Mood.Merry, new Vector2(1f, 2.5f)), (part.label, part.count, part.mood, part.spot));
-        Assert.Equal(Color.FromBytes(255, 0, 0, 128), part.tint);
+        Assert.Equal((Color.FromBytes(255, 0, 0, 128), new Color32(1, 2, 3, 4)), (part.tint, part.shade));
         Assert.Equal(14, part.FontSize);
         Assert.Same(icon, part.icon);
         Assert.Same(button.Get<Part>(), part.target);
@@ -200,6 +200,7 @@ public class TemplateTests
         public Mood mood;
         public Vector2 spot;
         public Color tint;
+        public Color32 shade;
         public Icon? icon;
         public Part? target;
         public SceneObject[] friends = [];

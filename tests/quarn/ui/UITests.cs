@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Engine.Testing;
 using static Quarn.UIOnScreen;
@@ -10,7 +11,7 @@ namespace Quarn.Tests.UI;
 public abstract class UITests : IDisposable
 {
     protected readonly TestHost host;
-    protected readonly UISystemManager manager;
+    protected readonly Manager manager;
 
     protected UITests()
         : this(new TestHost())
@@ -21,12 +22,16 @@ public abstract class UITests : IDisposable
     {
         this.host = host;
         UISystemManager.faderSortID = 16;
-        manager = new SceneObject("UIManager").Add<UISystemManager>();
+        manager = new SceneObject("UIManager").Add<Manager>();
     }
 
     protected CanvasContainer Container => manager.canvasContainer;
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        UIUtility.screenSize = new Vector2(1136f, 640f);
+        host.Dispose();
+    }
 
     protected CanvasItem Open(
         string name, int sortId, BlockerType blocker = BlockerType.None, bool covers = false, TweenType tween = TweenType.None)
@@ -65,4 +70,13 @@ public abstract class UITests : IDisposable
         .Where(canvas => canvas.IsActiveAndEnabled && canvas.Camera == camera && (camera.LayerMask & 1 << canvas.SceneObject.Layer) != 0)
         .OrderBy(static canvas => canvas.SortingOrder)
         .Select(static canvas => canvas.Name));
+
+    /// <summary>Takes the effect that the game's own manager would have.</summary>
+    protected sealed class Manager : UISystemManager
+    {
+        public IRate? Effect
+        {
+            set => blockerEffect = value;
+        }
+    }
 }

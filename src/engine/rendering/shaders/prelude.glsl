@@ -85,6 +85,21 @@ float Inside()
     return within.x * within.y;
 }
 
+// What a canvas shows of a texel: tinted, and cut by the masks above.
+vec4 Shown(vec4 texel, vec4 color)
+{
+#ifdef CLIPPING
+    float inside = Inside();
+#else
+    float inside = 1.0;
+#endif
+#ifdef CUTOUT
+    if (texel.a * inside < 0.5)
+        discard;
+#endif
+    return Tinted(texel, color) * inside;
+}
+
 // The place on the picture: 0 to 1 from the lower left.
 vec2 PicturePlace()
 {

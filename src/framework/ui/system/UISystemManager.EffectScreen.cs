@@ -55,9 +55,9 @@ public partial class UISystemManager
             return;
         effectedLayer = layer;
         effectScreenCamera.LayerMask = 1 << layer;
-        rendererList.Add(backScreenCanvas.canvas);
         rendererList.Add(colorBlocker.canvas);
-        rendererList.Add(fader.canvas);
+        foreach (var item in new FrontToBack(canvasContainer))
+            rendererList.Add(item.canvas);
     }
 
     /// <summary>Gives every canvas, and every blocker, the camera that draws it now.</summary>
