@@ -37,6 +37,9 @@ public static partial class UIUtility
         return size * (longSide / float.Max(size.X, size.Y));
     }
 
+    internal static bool AllowsTransition(Selectable control, ControlState state, bool instant) =>
+        onStateTransition?.Invoke(control, state, instant) != false;
+
     private static Texture Load(ref Texture? known, string path)
     {
         if (known == null)

@@ -3,7 +3,7 @@ using Quarn.Collections;
 
 namespace Quarn;
 
-/// <summary>The buttons that are pressed now.</summary>
+/// <summary>The buttons that are pressed now, from the press until they have moved back.</summary>
 public partial class ButtonEx
 {
     /// <summary>In the order in which they were pressed.</summary>
@@ -12,7 +12,17 @@ public partial class ButtonEx
     public static bool isDown(ButtonEx button) => GetDownInfoIndex(button) >= 0;
 
     /// <summary>Lets go of every button, without a click.</summary>
-    public static void ClearDown() => downList.Clear();
+    public static void ClearDown()
+    {
+        // Whatever hears of it may press or let go of others.
+        while (downList.Count > 0)
+        {
+            var button = downList.Front.button;
+            if (button != null)
+                button.LetGo();
+            RemoveDown(button!);
+        }
+    }
 
     internal static void AddDown(ButtonEx button, PointerEvent pointer)
     {

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Quarn;
 
-/// <summary>Sends a page event when it is clicked.</summary>
+/// <summary>
+/// Moves when it is pressed and released, and sends a page event when it is clicked. It counts as pressed until it has moved back;
+/// the click comes as soon as the finger is lifted.
+/// </summary>
 public partial class ButtonEx : ButtonBase, PageEvent.ISender
 {
     /// <summary>The page event of a click; none without a name.</summary>
@@ -14,6 +17,11 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
 
     private PageEvent.IReceiver? _eventReceiver;
 
+    public ButtonEx()
+    {
+        cachedOnTweenComplete = OnTweenComplete;
+    }
+
     /// <summary>How the button moves when it is pressed and released.</summary>
     public enum TweenType
     {
@@ -23,6 +31,7 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
         /// <summary>With the groups "ButtonDown" and "ButtonUp" on the button itself.</summary>
         AttachedTweenGroup = 0,
 
+        // With movements that all buttons share: while one of them moves, no other of its type can be pressed.
         Type1 = 1,
         Type2 = 2,
         Type3 = 3,
@@ -32,7 +41,7 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
         Type7 = 7,
         Type8 = 8,
 
-        // The same movements, copied so that several buttons can move at a time.
+        // With a copy of the same movements, so that several buttons can move at a time.
         Type1Multi = 9,
         Type2Multi = 10,
         Type3Multi = 11,
@@ -43,12 +52,19 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
         Type8Multi = 16,
     }
 
+    /// <summary>Refuses a press by answering false.</summary>
+    public static Func<ButtonEx, PointerEvent, bool>? onPointerDown { get; set; }
+
+    /// <summary>Refuses a release by answering false.</summary>
+    public static Func<ButtonEx, PointerEvent, bool>? onPointerUp { get; set; }
+
     /// <summary>Refuses a click by answering false.</summary>
     public static Func<ButtonEx, PointerEvent, bool>? onPointerClick { get; set; }
 
-    /// <summary>Told after each event that a button sends.</summary>
+    /// <summary>Told after each event for a press, a release or a click, whether or not anybody receives those.</summary>
     public static Action<ButtonEx>? onEventSent { get; set; }
 
+    /// <summary>Told after each click.</summary>
     public static Action<ButtonEx>? onClickEventSent { get; set; }
 
     /// <summary>Who gets the button's events; unless set, the nearest receiver above it.</summary>
@@ -58,15 +74,46 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
         set => _eventReceiver = value;
     }
 
+    /// <summary>Shows the highlighted sprite whatever the button's state, until that next changes.</summary>
+    public bool isOn
+    {
+        get => Image is { } image && Sprites.Highlighted is { } highlighted && image.OverrideSprite == highlighted;
+        set
+        {
+            if (Image is { } image)
+                image.OverrideSprite = value ? Sprites.Highlighted : null;
+        }
+    }
+
     public virtual string GetPageEvent(out int id)
     {
         id = clickEventID;
         return clickEventName;
     }
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        if (onPointerDown?.Invoke(this, pointer) == false || !IsInteractable)
+            return;
+        SetupTweens();
+        if (hasTweens)
+            PressMoving(pointer);
+        else
+            base.OnPointerDown(pointer);
+    }
+
+    public override void OnPointerUp(PointerEvent pointer)
+    {
+        if (onPointerUp?.Invoke(this, pointer) != false)
+            Release(pointer);
+    }
+
     public override void OnPointerClick(PointerEvent pointer)
     {
         if (onPointerClick?.Invoke(this, pointer) == false)
+            return;
+        SetupTweens();
+        if (hasTweens && !isDown(this))
             return;
         base.OnPointerClick(pointer);
         if (!IsInteractable)
@@ -75,20 +122,45 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
         onClickEventSent?.Invoke(this);
     }
 
-    public void SendClickEvent(PointerEvent? pointer)
-    {
-        SendEvent(clickEventName, clickEventID, pointer);
-        onEventSent?.Invoke(this);
-    }
+    public void SendClickEvent(PointerEvent? pointer) => SendTouchEvent(clickEventName, clickEventID, pointer);
 
     /// <summary>Every hook is taken off and no button counts as pressed.</summary>
     internal static void ClearHooks()
     {
-        onPointerClick = null;
+        onPointerDown = onPointerUp = onPointerClick = null;
         onEventSent = onClickEventSent = null;
         downList.Clear();
     }
 
     protected void SendEvent(string name, int id, PointerEvent? pointer) =>
         PageEvent.Send(SceneObject, name, id, ref _eventReceiver, pointer);
+
+    /// <summary>Sends an event that the hook is told of.</summary>
+    protected void SendTouchEvent(string name, int id, PointerEvent? pointer)
+    {
+        SendEvent(name, id, pointer);
+        onEventSent?.Invoke(this);
+    }
+
+    /// <summary>Buttons that move are not tinted as well.</summary>
+    protected override void DoStateTransition(ControlState state, bool instant)
+    {
+        if (UIUtility.onStateTransition is { } ask ? ask(this, state, instant) : tweenType == TweenType.None || Transition != ControlTransition.ColorTint)
+            base.DoStateTransition(state, instant);
+    }
+
+    protected override void OnDisabled()
+    {
+        CleanupTweens();
+        reserveOnPointerDownEventData = reserveOnPointerUpEventData = null;
+        base.OnDisabled();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        RemoveDown(this);
+        Clicked = null;
+        _eventReceiver = null;
+    }
 }

@@ -24,6 +24,7 @@ public class LongDownableButton : ButtonEx
     /// <summary>The button whose <see cref="onLongDown"/> is running.</summary>
     public static LongDownableButton? currentLongDownableButton { get; private set; }
 
+    /// <summary>While it is set, a button that was held long enough is let go at once.</summary>
     public Action? onLongDown { get; set; }
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -68,6 +69,9 @@ public class LongDownableButton : ButtonEx
         {
             currentLongDownableButton = outer;
         }
+
+        if (isDown(this))
+            Release(null);
     }
 
     public void SendLongDownEvent() => SendEvent(longDownEventName, longDownEventID, null);

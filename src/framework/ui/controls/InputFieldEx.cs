@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Quarn;
+
+public class InputFieldEx : InputField
+{
+    protected override void DoStateTransition(ControlState state, bool instant)
+    {
+        if (UIUtility.AllowsTransition(this, state, instant))
+            base.DoStateTransition(state, instant);
+    }
+}
