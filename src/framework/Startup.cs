@@ -2,12 +2,23 @@ using Engine;
 
 namespace Quarn;
 
-/// <summary>What the framework does when the program starts.</summary>
+/// <summary>What the framework does when the engine starts and ends.</summary>
 internal sealed class Startup : Engine.Startup
 {
     public override void OnLoaded()
     {
         TweenEvent.Initialize();
         NativeStandIns.Allow(QrnWebView.PluginName, static () => new BrowserStandIn());
+    }
+
+    public override void OnEnded()
+    {
+        ObjectPoolBase.DeleteAllPools();
+        SceneObjectPoolBase.DeleteAllPools();
+        CommandData.resolveText = null;
+        SoundManagerBase.controller = null;
+        UISystemManager.isEnableSystemBlockerInquiry = null;
+        UIUtility.getSafeAreaFunc = null;
+        UIUtility.onStateTransition = null;
     }
 }

@@ -54,24 +54,14 @@ public abstract class Renderer : Component
     /// <summary>The same, but no longer shared: the first call makes copies for this renderer alone.</summary>
     public Material?[] Materials
     {
-        get
-        {
-            if (!ownsMaterials)
-            {
-                materials = materials.Select(CopyForThis).ToArray();
-                ownsMaterials = true;
-            }
-
-            return (Material?[])materials.Clone();
-        }
-
+        get => (Material?[])Own().Clone();
         set => SharedMaterials = value;
     }
 
     /// <summary>The first of <see cref="Materials"/>.</summary>
     public Material? Material
     {
-        get => Materials.FirstOrDefault();
+        get => Own() is [var first, ..] ? first : null;
         set => SharedMaterial = value;
     }
 
@@ -95,6 +85,17 @@ public abstract class Renderer : Component
         else
             active.Remove(this);
         Drawing.MarkStale();
+    }
+
+    private Material?[] Own()
+    {
+        if (!ownsMaterials)
+        {
+            materials = materials.Select(CopyForThis).ToArray();
+            ownsMaterials = true;
+        }
+
+        return materials;
     }
 
     private static Material? CopyForThis(Material? shared) =>
