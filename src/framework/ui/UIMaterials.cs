@@ -59,17 +59,20 @@ public static class UIMaterials
             type = defaultType;
         clipping |= forceClipping;
         ref var shared = ref materials[((int)type - 1) * 2 + (clipping ? 1 : 0)];
-        if (shared == null || shared.Shader == null)
+        if (shared == null)
             shared = Create(type, clipping);
+        if (shared.Shader == null)
+            shared.Shader = Find(type);
         return shared;
     }
 
     public static Material Create(Type type, bool clipping)
     {
-        string name = shaderNames[(int)type - 1];
-        var made = new Material(Shader.Find(name)) { Name = name[(name.LastIndexOf('/') + 1)..] };
+        var made = new Material(Find(type)) { Name = type.ToString() };
         if (clipping)
             made.EnableKeyword("CLIPPING");
         return made;
     }
+
+    private static Shader? Find(Type type) => Shader.Find(shaderNames[(int)type - 1]);
 }
