@@ -64,6 +64,9 @@ public static class TypeRegistry
 
     public static DataAsset CreateDataAsset(string className) => (DataAsset)Create(Require<DataAsset>(className));
 
+    /// <summary>Makes the one registered class of this name that is a <typeparamref name="T"/>; null when there is none.</summary>
+    public static T? TryCreate<T>(string className) where T : class => Find<T>(className) is { } type ? (T)Create(type) : null;
+
     internal static Startup[] CreateStartups() => startups.ConvertAll(static type => (Startup)Create(type)).ToArray();
 
     internal static object Create(Type type)

@@ -47,7 +47,7 @@ public partial class PageEvent : RefCountPoolableObject<PageEvent>
     /// <summary>The touch that sent the event which is being delivered; none for other events.</summary>
     public static PointerEvent? currentPointerEventData { get; private set; }
 
-    public string? name { get; private set; }
+    public string? name { get; set; }
 
     /// <summary>Handed on from page to page along a change.</summary>
     public object? inheritData { get; set; }
