@@ -76,6 +76,7 @@ public static partial class UIUtility
         item.transform.Pivot = new Vector2(0.5f);
         item.scaler.ScaleMode = CanvasScaleMode.ScaleWithScreenSize;
         item.scaler.ReferenceResolution = screenSize;
+        item.scaler.MatchMode = CanvasMatchMode.Expand;
         item.SetSortingOrder(0);
         item.canvas.PlaneDistance = PlaneDistance;
     }

@@ -34,7 +34,7 @@ public static partial class UIUtility
     public static Vector2 CalcResolution(float longSide)
     {
         var size = realScreenSize;
-        return size * (longSide / float.Max(size.X, size.Y));
+        return size * longSide / float.Max(size.X, size.Y);
     }
 
     internal static bool AllowsTransition(Selectable control, ControlState state, bool instant) =>

@@ -144,6 +144,7 @@ public sealed class UISystemManagerTests : UITests
         Assert.Equal("EffectScreen EffectBlocker dialog ColorBlocker front", Drawn());
         Assert.Equal("back", SeenBy(manager.effectScreenCamera!));
         Assert.Equal(8, SceneObject.Find("back")!.Layer);
+        Assert.Equal((0.25f, 1.5f), (SceneObject.Find("back")!.Get<Canvas>()!.ScaleFactor, manager.canvasScaleFactor));
 
         dialog.CloseUIInstant();
         Assert.Equal("back", SeenBy(manager.effectScreenCamera!));
