@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
+using static Quarn.TweenAction.ActionType;
 
 namespace Quarn;
 
@@ -12,47 +13,49 @@ public partial class TweenAction
 
     private static readonly Dictionary<ActionType, (ValueType Value, Action Write)> builtIn = new()
     {
-        [ActionType.LocalPosition] = (ValueType.Vector3, WriteTo<Transform>(static (t, a) => t.LocalPosition = a.value)),
-        [ActionType.LocalPositionX] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalPosition = t.LocalPosition with { X = a.value })),
-        [ActionType.LocalPositionY] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalPosition = t.LocalPosition with { Y = a.value })),
-        [ActionType.LocalPositionZ] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalPosition = t.LocalPosition with { Z = a.value })),
-        [ActionType.LocalRotation] = (ValueType.EulerAnglesSlerp, WriteTo<Transform>(static (t, a) => t.LocalRotation = a.value)),
-        [ActionType.LocalAngles] = (ValueType.Vector3, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = a.value)),
-        [ActionType.LocalAngleX] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = t.LocalEulerAngles with { X = a.value })),
-        [ActionType.LocalAngleY] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = t.LocalEulerAngles with { Y = a.value })),
-        [ActionType.LocalAngleZ] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = t.LocalEulerAngles with { Z = a.value })),
-        [ActionType.LocalScale] = (ValueType.Vector3, WriteTo<Transform>(static (t, a) => t.LocalScale = a.value)),
-        [ActionType.LocalScaleX] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalScale = t.LocalScale with { X = a.value })),
-        [ActionType.LocalScaleY] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalScale = t.LocalScale with { Y = a.value })),
-        [ActionType.LocalScaleZ] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalScale = t.LocalScale with { Z = a.value })),
+        [LocalPosition] = (ValueType.Vector3, WriteTo<Transform>(static (t, a) => t.LocalPosition = a.value)),
+        [LocalPositionX] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalPosition = t.LocalPosition with { X = a.value })),
+        [LocalPositionY] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalPosition = t.LocalPosition with { Y = a.value })),
+        [LocalPositionZ] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalPosition = t.LocalPosition with { Z = a.value })),
+        [LocalRotation] = (ValueType.EulerAnglesSlerp, WriteTo<Transform>(static (t, a) => t.LocalRotation = a.value)),
+        [LocalAngles] = (ValueType.Vector3, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = a.value)),
+        [LocalAngleX] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = t.LocalEulerAngles with { X = a.value })),
+        [LocalAngleY] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = t.LocalEulerAngles with { Y = a.value })),
+        [LocalAngleZ] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalEulerAngles = t.LocalEulerAngles with { Z = a.value })),
+        [LocalScale] = (ValueType.Vector3, WriteTo<Transform>(static (t, a) => t.LocalScale = a.value)),
+        [LocalScaleX] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalScale = t.LocalScale with { X = a.value })),
+        [LocalScaleY] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalScale = t.LocalScale with { Y = a.value })),
+        [LocalScaleZ] = (ValueType.Float, WriteTo<Transform>(static (t, a) => t.LocalScale = t.LocalScale with { Z = a.value })),
 
-        [ActionType.UISize] = (ValueType.Vector2, WriteTo<RectTransform>(static (t, a) => t.SetSize(a.value))),
-        [ActionType.UISizeX] = (ValueType.Float, WriteTo<RectTransform>(static (t, a) => t.SetSize(t.Size with { X = a.value }))),
-        [ActionType.UISizeY] = (ValueType.Float, WriteTo<RectTransform>(static (t, a) => t.SetSize(t.Size with { Y = a.value }))),
-        [ActionType.UIAnchoredPosition] = (ValueType.Vector3, WriteTo<RectTransform>(static (t, a) => Place(t, a.value))),
-        [ActionType.UIAnchoredPositionX] = (ValueType.Float, WriteTo<RectTransform>(static (t, a) => t.AnchoredPosition = t.AnchoredPosition with { X = a.value })),
-        [ActionType.UIAnchoredPositionY] = (ValueType.Float, WriteTo<RectTransform>(static (t, a) => t.AnchoredPosition = t.AnchoredPosition with { Y = a.value })),
+        [UISize] = (ValueType.Vector2, WriteTo<RectTransform>(static (t, a) => t.SetSize(a.value))),
+        [UISizeX] = (ValueType.Float, WriteTo<RectTransform>(static (t, a) => t.SetSize(t.Size with { X = a.value }))),
+        [UISizeY] = (ValueType.Float, WriteTo<RectTransform>(static (t, a) => t.SetSize(t.Size with { Y = a.value }))),
+        [UIAnchoredPosition] = (ValueType.Vector3, WriteTo<RectTransform>(static (t, a) => Place(t, a.value))),
+        [UIAnchoredPositionX] = (ValueType.Float,
+            WriteTo<RectTransform>(static (t, a) => t.AnchoredPosition = t.AnchoredPosition with { X = a.value })),
+        [UIAnchoredPositionY] = (ValueType.Float,
+            WriteTo<RectTransform>(static (t, a) => t.AnchoredPosition = t.AnchoredPosition with { Y = a.value })),
 
-        [ActionType.UIGraphicColor] = (ValueType.Clamp01_3, WriteTo<Graphic>(static (t, a) => t.Color = a.Recolor(t.Color))),
-        [ActionType.UIGraphicAlpha] = (ValueType.Clamp01_1, WriteTo<Graphic>(static (t, a) => t.Color = t.Color with { A = a.Alpha })),
-        [ActionType.UICanvasGroupAlpha] = (ValueType.Clamp01_1, WriteTo<CanvasGroup>(static (t, a) => t.Alpha = a.Alpha)),
-        [ActionType.UIImageFillAmount] = (ValueType.Clamp01_1, WriteTo<Image>(static (t, a) => t.FillAmount = a.value)),
-        [ActionType.UISpriteAnimation] = (ValueType.Float, WriteTo<SplitAlphaImage>(static (t, a) => ShowFrame(t, a))),
-        [ActionType.UIRawImageUVOffset] = (ValueType.Vector2, WriteTo<RawImage>(static (t, a) => t.UVRect = new Rect(a.value, t.UVRect.Size))),
-        [ActionType.UITextureAnimation] = (ValueType.Float, WriteTo<RawImageEx>(static (t, a) => ShowFrame(t, a))),
+        [UIGraphicColor] = (ValueType.Clamp01_3, WriteTo<Graphic>(static (t, a) => t.Color = a.Recolor(t.Color))),
+        [UIGraphicAlpha] = (ValueType.Clamp01_1, WriteTo<Graphic>(static (t, a) => t.Color = t.Color with { A = a.Alpha })),
+        [UICanvasGroupAlpha] = (ValueType.Clamp01_1, WriteTo<CanvasGroup>(static (t, a) => t.Alpha = a.Alpha)),
+        [UIImageFillAmount] = (ValueType.Clamp01_1, WriteTo<Image>(static (t, a) => t.FillAmount = a.value)),
+        [UISpriteAnimation] = (ValueType.Float, WriteTo<SplitAlphaImage>(static (t, a) => ShowFrame(t, a))),
+        [UIRawImageUVOffset] = (ValueType.Vector2, WriteTo<RawImage>(static (t, a) => t.UVRect = new Rect(a.value, t.UVRect.Size))),
+        [UITextureAnimation] = (ValueType.Float, WriteTo<RawImageEx>(static (t, a) => ShowFrame(t, a))),
 
-        [ActionType.RendererColor] = (ValueType.Clamp01_3, WriteToMaterial(static (t, a) => t.Color = a.Recolor(t.Color))),
-        [ActionType.Renderer4Color] = (ValueType.FourKeyColor32, WriteToMaterial(static (t, a) => t.Color = a.Recolor(t.Color))),
-        [ActionType.RendererAlpha] = (ValueType.Clamp01_1, WriteToMaterial(static (t, a) => t.Color = t.Color with { A = a.Alpha })),
-        [ActionType.RendererUVScale] = (ValueType.Vector2, WriteToMaterial(static (t, a) => SetScale(t, a.value))),
-        [ActionType.RendererUVOffset] = (ValueType.Vector2, WriteToMaterial(static (t, a) => SetOffset(t, a.value))),
+        [RendererColor] = (ValueType.Clamp01_3, WriteToMaterial(static (t, a) => t.Color = a.Recolor(t.Color))),
+        [Renderer4Color] = (ValueType.FourKeyColor32, WriteToMaterial(static (t, a) => t.Color = a.Recolor(t.Color))),
+        [RendererAlpha] = (ValueType.Clamp01_1, WriteToMaterial(static (t, a) => t.Color = t.Color with { A = a.Alpha })),
+        [RendererUVScale] = (ValueType.Vector2, WriteToMaterial(static (t, a) => SetScale(t, a.value))),
+        [RendererUVOffset] = (ValueType.Vector2, WriteToMaterial(static (t, a) => SetOffset(t, a.value))),
 
-        [ActionType.MaterialColor] = (ValueType.Clamp01_3, WriteTo<Material>(static (t, a) => t.Color = a.Recolor(t.Color))),
-        [ActionType.MaterialAlpha] = (ValueType.Clamp01_1, WriteTo<Material>(static (t, a) => t.Color = t.Color with { A = a.Alpha })),
-        [ActionType.MaterialUVScale] = (ValueType.Vector2, WriteTo<Material>(static (t, a) => SetScale(t, a.value))),
-        [ActionType.MaterialUVOffset] = (ValueType.Vector2, WriteTo<Material>(static (t, a) => SetOffset(t, a.value))),
+        [MaterialColor] = (ValueType.Clamp01_3, WriteTo<Material>(static (t, a) => t.Color = a.Recolor(t.Color))),
+        [MaterialAlpha] = (ValueType.Clamp01_1, WriteTo<Material>(static (t, a) => t.Color = t.Color with { A = a.Alpha })),
+        [MaterialUVScale] = (ValueType.Vector2, WriteTo<Material>(static (t, a) => SetScale(t, a.value))),
+        [MaterialUVOffset] = (ValueType.Vector2, WriteTo<Material>(static (t, a) => SetOffset(t, a.value))),
 
-        [ActionType.SceneObjectActive] = (ValueType.Float, WriteTo<SceneObject>(static (t, a) => t.SetActive(a.value > 0.9999f))),
+        [SceneObjectActive] = (ValueType.Float, WriteTo<SceneObject>(static (t, a) => t.SetActive(a.value > 0.9999f))),
     };
 
     /// <summary>The ranges say where an action finds its target; each ends below a name that begins with "_".</summary>
@@ -191,8 +194,5 @@ public static class TweenActionExtensions
 {
     /// <summary>Whether the action writes an alpha that a processor may change.</summary>
     public static bool IsAlpha(this TweenAction.ActionType type) => type
-        is TweenAction.ActionType.UIGraphicAlpha
-        or TweenAction.ActionType.UICanvasGroupAlpha
-        or TweenAction.ActionType.RendererAlpha
-        or TweenAction.ActionType.MaterialAlpha;
+        is UIGraphicAlpha or UICanvasGroupAlpha or RendererAlpha or MaterialAlpha;
 }

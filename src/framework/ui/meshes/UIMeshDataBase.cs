@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 using Quarn.Collections;
@@ -62,6 +63,6 @@ public abstract class UIMeshDataBase : DataAsset
     private protected void AddTo(MeshBuilder mesh)
     {
         if (verts is not null && indices is not null)
-            mesh.AddMesh(System.MemoryExtensions.AsSpan(verts.datas, 0, verts.Count), System.MemoryExtensions.AsSpan(indices.datas, 0, indices.Count));
+            mesh.AddMesh(verts.datas.AsSpan(0, verts.Count), indices.datas.AsSpan(0, indices.Count));
     }
 }

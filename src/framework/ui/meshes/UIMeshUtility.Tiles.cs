@@ -150,7 +150,8 @@ public static partial class UIMeshUtility
         }
 
         /// <summary>A share of it, from its lower left corner.</summary>
-        internal Corners Part(float left, float bottom, float right, float top) => new(At(left, top), At(right, top), At(left, bottom), At(right, bottom));
+        internal Corners Part(float left, float bottom, float right, float top) =>
+            new(At(left, top), At(right, top), At(left, bottom), At(right, bottom));
 
         /// <summary>Moves a point that lies beyond a slanted edge onto it.</summary>
         internal Vector2 Keep(Vector2 place, int part) => part switch
@@ -226,7 +227,8 @@ public static partial class UIMeshUtility
         }
 
         /// <summary>0 where a tile begins, seen from the anchor, and 1 where it ends.</summary>
-        private static float InTile(float count, float min, float max) => min >= 0f ? count - MathF.Floor(min) : MathF.Ceiling(max) - count;
+        private static float InTile(float count, float min, float max) =>
+            min >= 0f ? count - MathF.Floor(min) : MathF.Ceiling(max) - count;
 
         /// <summary>Takes what is nearly whole as whole: a rounding error must not begin a new tile.</summary>
         private static float Settle(float count)
