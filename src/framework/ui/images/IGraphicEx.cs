@@ -3,7 +3,7 @@ namespace Quarn;
 /// <summary>A graphic that a soft mask can clip.</summary>
 public interface IGraphicEx
 {
-    /// <summary>Whether the graphic masks of its engine-given kind may change its material.</summary>
+    /// <summary>Whether masks of other shapes may cut it while it is not clipped softly.</summary>
     bool isEnableBaseGetModifiedMaterial { get; }
 
     /// <summary>The mask that last clipped it.</summary>
