@@ -7,6 +7,7 @@ namespace Engine;
 public static class Folders
 {
     private static string user = "";
+    private static string? persistent;
 
     static Folders() => UseApplication("Paperlight");
 
@@ -14,7 +15,7 @@ public static class Folders
     public static string Private => Make(Path.Combine(user, "private"));
 
     /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
-    public static string Persistent => Make(Path.Combine(user, "persistent"));
+    public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
 
     /// <summary>What came with the program.</summary>
     public static string Content { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
@@ -51,10 +52,14 @@ public static class Folders
 
     /// <summary>Uses the folder that the system has for this application's data.</summary>
     public static void UseApplication(string name) =>
-        user = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name);
+        Use(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name));
 
     /// <summary>Keeps all of the user's files in this folder.</summary>
-    public static void Use(string folder) => user = Path.GetFullPath(folder);
+    public static void Use(string folder)
+    {
+        user = Path.GetFullPath(folder);
+        persistent = null;
+    }
 
     private static string Make(string folder) => Directory.CreateDirectory(folder).FullName;
 }

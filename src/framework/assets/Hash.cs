@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using Engine;
 
 namespace Quarn;
@@ -26,7 +27,11 @@ public static class Hash
     {
         Span<int> t = tmp is null ? stackalloc int[Lanes] : tmp;
         int end = length < 1 ? bytes.Length : length;
-        for (int i = start; i < end; i++)
+        int i = start;
+        for (; i < end && i % Lanes != 0; i++)
+            t[i % Lanes] += bytes[i];
+        i += AddBlocks(bytes[i..int.Max(i, end)], t);
+        for (; i < end; i++)
             t[i % Lanes] += bytes[i];
         return new Int4(
             (t[0] + t[11]) ^ (t[7] + t[15]),
@@ -55,6 +60,31 @@ public static class Hash
             bytes = null;
             return default;
         }
+    }
+
+    /// <summary>Adds whole blocks of one byte a lane, and gives the length of what was added.</summary>
+    private static int AddBlocks(ReadOnlySpan<byte> bytes, Span<int> t)
+    {
+        // So many of the largest bytes just fit into the 16 bits in which they are added up.
+        const int MostBlocks = 257;
+        var blocks = MemoryMarshal.Cast<byte, Vector128<byte>>(bytes);
+        for (int done = 0; done < blocks.Length; done += MostBlocks)
+        {
+            Vector128<ushort> low = default, high = default;
+            foreach (var block in blocks.Slice(done, int.Min(MostBlocks, blocks.Length - done)))
+            {
+                low += Vector128.WidenLower(block);
+                high += Vector128.WidenUpper(block);
+            }
+
+            for (int lane = 0; lane < Lanes / 2; lane++)
+            {
+                t[lane] += low[lane];
+                t[lane + Lanes / 2] += high[lane];
+            }
+        }
+
+        return blocks.Length * Lanes;
     }
 
     private static int OfName<T>(ReadOnlySpan<T> name, int pattern, bool oldJamming) where T : unmanaged, IBinaryInteger<T>

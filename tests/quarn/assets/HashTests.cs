@@ -34,6 +34,16 @@ public class HashTests
         Assert.Null(none);
     }
 
+    [Fact]
+    public void LargeFilesAreSummedWhole()
+    {
+        byte[] white = Enumerable.Repeat((byte)255, 20_000).ToArray();
+        int[] lanes = new int[16];
+        for (int i = 5; i < 19_999; i++)
+            lanes[i % 16] += 255;
+        Assert.Equal(Hash.FromBytes([], 0, 0, lanes), Hash.FromBytes(white, 5, 19_999));
+    }
+
     [Theory]
     [InlineData(0x12345678)]
     [InlineData(0x0200)]
