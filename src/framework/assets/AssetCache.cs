@@ -1,4 +1,4 @@
-using System.Collections.Generic;
+using System;
 using Engine;
 using Quarn.Collections;
 
@@ -15,9 +15,9 @@ public sealed class AssetCache
     private readonly AsciiStringKeyDictionary<BundleObject> bundles = new();
 
     /// <summary>One path may have several, of different types.</summary>
-    private readonly Collections.Dictionary<AssetPath, AssetObject> assets = new();
+    private readonly Dictionary<AssetPath, AssetObject> assets = new();
 
-    private readonly Collections.List<AssetUser> nonActiveLoaderList = new();
+    private readonly List<AssetUser> nonActiveLoaderList = new();
     private int touchID;
 
     /// <summary>A requested clear also releases whatever else nothing refers to any more.</summary>
@@ -70,17 +70,28 @@ public sealed class AssetCache
         return bundle;
     }
 
-    /// <summary>Takes in an asset that has been loaded. The caller owns a share of the record.</summary>
+    /// <summary>Takes in an asset that has been loaded, in place of an older one. The caller owns a share of the record.</summary>
     /// <param name="asset_path">By which it is asked for.</param>
     /// <param name="obj">The asset.</param>
     /// <param name="objs">Everything in its bundle, when that was loaded too.</param>
     /// <param name="bundle_obj">Where it comes from.</param>
     /// <param name="size">In bytes.</param>
-    public AssetObject AddAsset(in AssetPath asset_path, EngineObject obj, EngineObject[]? objs, BundleObject bundle_obj, int size)
+    public AssetObject AddAsset<T>(in AssetPath asset_path, T obj, EngineObject[]? objs, BundleObject bundle_obj, int size) where T : EngineObject
     {
+        var known = GetAsset<T>(asset_path);
+        if (known?.obj == obj)
+        {
+            // The same asset, now with all that is around it.
+            known!.objs = objs;
+            known.Register();
+            known.IncRefCount();
+            return known;
+        }
+
+        if (known is not null)
+            ForceReleaceAssetObject(known);
         var asset = AssetObject.Get();
         asset.cache = this;
-        asset.source = bundle_obj.assetBundle;
         asset.obj = obj;
         asset.objs = objs;
         asset.size = size;
@@ -94,19 +105,17 @@ public sealed class AssetCache
         return asset;
     }
 
-    /// <summary>The loaded asset of this path and type, or null. With <paramref name="inc_ref_count"/> the caller owns a share of it.</summary>
-    public AssetObject? GetAsset<T>(in AssetPath asset_path, bool inc_ref_count) where T : EngineObject
+    /// <summary>The loaded asset of this path and type, or null. Who keeps it takes a share of it.</summary>
+    public AssetObject? GetAsset<T>(in AssetPath asset_path) where T : EngineObject
     {
         if (!assets.GetMultiIndexes(asset_path, out int start, out int end))
             return null;
         for (int i = start; i <= end; i++)
         {
             ref var entry = ref assets.list.datas[i];
-            if (entry.value.obj is not T || !entry.key.Equals(in asset_path))
+            if (entry.value.obj == null || entry.value.obj is not T || !entry.key.Equals(in asset_path))
                 continue;
             entry.value.touchID = ++touchID;
-            if (inc_ref_count)
-                entry.value.IncRefCount();
             return entry.value;
         }
 
@@ -117,7 +126,7 @@ public sealed class AssetCache
     public void RequestClearCache() => isRequestingClearCache = true;
 
     /// <summary>Forgets an asset; those who use it keep it.</summary>
-    public void ForceReleaceAssetObject(AssetObject? obj)
+    public void ForceReleaceAssetObject(AssetObject obj)
     {
         for (int i = 0; i < assets.list.Count; i++)
         {
@@ -126,13 +135,6 @@ public sealed class AssetCache
             Remove(assets.list, i);
             return;
         }
-    }
-
-    /// <summary>Forgets the assets of a path; those who use them keep them.</summary>
-    public void ForceReleaceAssetObject(in AssetPath asset_path)
-    {
-        while (assets.GetKeyIndex(asset_path) is >= 0 and var found)
-            Remove(assets.list, found);
     }
 
     /// <summary>Forgets a bundle; those who use it keep it open.</summary>
@@ -178,17 +180,6 @@ public sealed class AssetCache
 
     internal void CountSize(int change) => cachedSize += change;
 
-    internal bool HasAssetsOf(Bundle source)
-    {
-        foreach (var entry in assets.list)
-        {
-            if (entry.value.source == source)
-                return true;
-        }
-
-        return false;
-    }
-
     private void ReleaseForThoseWhoNeverWoke()
     {
         for (int i = nonActiveLoaderList.Count - 1; i >= 0; i--)
@@ -210,7 +201,7 @@ public sealed class AssetCache
 
     private bool IsFull(int count, int limit) => (cacheLimitSize > 0 && cachedSize > cacheLimitSize) || (limit > 0 && count > limit);
 
-    private static void RemoveUnused<K, V>(Collections.List<Collections.Dictionary<K, V>.KeyValuePair> entries)
+    private static void RemoveUnused<K, V>(List<Dictionary<K, V>.KeyValuePair> entries)
         where V : RefCountPoolableObject<V>, new()
     {
         for (int i = entries.Count - 1; i >= 0; i--)
@@ -220,7 +211,7 @@ public sealed class AssetCache
         }
     }
 
-    private static void RemoveOldest<K, V>(Collections.List<Collections.Dictionary<K, V>.KeyValuePair> entries, System.Func<V, int> touched)
+    private static void RemoveOldest<K, V>(List<Dictionary<K, V>.KeyValuePair> entries, Func<V, int> touched)
         where V : RefCountPoolableObject<V>, new()
     {
         int oldest = -1;
@@ -235,7 +226,7 @@ public sealed class AssetCache
             Remove(entries, oldest);
     }
 
-    private static void Remove<K, V>(Collections.List<Collections.Dictionary<K, V>.KeyValuePair> entries, int index)
+    private static void Remove<K, V>(List<Dictionary<K, V>.KeyValuePair> entries, int index)
         where V : RefCountPoolableObject<V>, new()
     {
         var value = entries.datas[index].value;

@@ -22,9 +22,14 @@ internal sealed partial class AssetLoadRoutine<T>
 
     private bool TakeLoadedAsset()
     {
-        if (!Has(AssetLoadFlag.DownloadOnly | AssetLoadFlag.ForceDownload))
-            load!.asset = manager.cache.GetAsset<T>(path, true);
-        return load!.asset is not null;
+        if (!IsAssetWanted || Has(AssetLoadFlag.DownloadOnly | AssetLoadFlag.ForceDownload))
+            return false;
+        var asset = manager.cache.GetAsset<T>(path);
+        if (asset is null || (asset.objs is null && Has(AssetLoadFlag.LoadAllAssets)))
+            return false;
+        asset.IncRefCount();
+        load!.asset = asset;
+        return true;
     }
 
     private IEnumerator LoadBuiltIn()

@@ -9,7 +9,7 @@ public sealed class AssetObject : RefCountPoolableObject<AssetObject>
     internal AssetCache? cache;
 
     /// <summary>Where it was loaded from; none for what is built in.</summary>
-    internal Bundle? source;
+    internal Opening? opening;
 
     /// <summary>Others may refer to it; it goes when they have gone too.</summary>
     internal bool noDestroy;
@@ -28,8 +28,8 @@ public sealed class AssetObject : RefCountPoolableObject<AssetObject>
     public override void OnPool()
     {
         Unregister();
-        // Assets of one bundle may refer to each other.
-        if (source is not null && !noDestroy && cache?.HasAssetsOf(source) != true)
+        // Assets of one bundle may refer to each other: while others are in use, this one is left to the engine.
+        if (opening is not null && --opening.AssetCount == 0 && !noDestroy)
         {
             foreach (var other in objs ?? [])
                 EngineObject.DestroyNow(other);
@@ -38,7 +38,7 @@ public sealed class AssetObject : RefCountPoolableObject<AssetObject>
 
         cache?.CountSize(-size);
         cache = null;
-        source = null;
+        opening = null;
         noDestroy = false;
         obj = null;
         objs = null;
@@ -62,5 +62,11 @@ public sealed class AssetObject : RefCountPoolableObject<AssetObject>
             if (other is ISingletonAsset singleton)
                 act(singleton);
         }
+    }
+
+    /// <summary>What all assets share that a bundle has given from its opening to its end.</summary>
+    internal sealed class Opening
+    {
+        public int AssetCount { get; set; }
     }
 }

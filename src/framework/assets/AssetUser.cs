@@ -28,7 +28,7 @@ public class AssetUser : QuarnSceneBase
     {
         if (assetLoadObjects.Count == 0 || !AssetLoadManager.isValid)
             return null;
-        if (AssetLoadManager.instance.cache.GetAsset<T>(asset_path, false) is not { } asset)
+        if (AssetLoadManager.instance.cache.GetAsset<T>(asset_path) is not { } asset)
             return null;
         foreach (var load in assetLoadObjects)
         {

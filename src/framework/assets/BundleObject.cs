@@ -7,6 +7,7 @@ namespace Quarn;
 public sealed class BundleObject : RefCountPoolableObject<BundleObject>
 {
     internal AssetCache? cache;
+    internal AssetObject.Opening opening = new();
 
     private readonly List<AssetObject> assets = new();
 
@@ -32,6 +33,8 @@ public sealed class BundleObject : RefCountPoolableObject<BundleObject>
     public void AddAsset(AssetObject asset_obj)
     {
         asset_obj.IncRefCount();
+        asset_obj.opening = opening;
+        opening.AssetCount++;
         asset_obj.noDestroy |= isDependency;
         assets.Add(asset_obj);
     }
@@ -45,6 +48,7 @@ public sealed class BundleObject : RefCountPoolableObject<BundleObject>
         cache?.CountSize(-size);
         cache = null;
         assetBundle = null;
+        opening = new AssetObject.Opening();
         size = 0;
         touchID = 0;
         isDependency = false;

@@ -38,6 +38,8 @@ internal abstract partial class LoadRoutine(AssetLoadManager manager, AssetPath 
                     yield return null;
                 BeginRun();
                 yield return Load();
+                if (error != AssetLoadManager.ErrorType.None)
+                    DebugLog.LogWarning(null, AssetLoadManager.logTag, "{0} failed: {1} {2}", path, error, errorText);
                 OnLoaded();
                 if (MustAsk)
                     yield return manager.OnErrorWait(Handle, path, error, errorText, answer => isRetry = answer);

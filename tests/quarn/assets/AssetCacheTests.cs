@@ -46,7 +46,7 @@ public sealed class AssetCacheTests : IDisposable
         world.Host.Step(10);
 
         Assert.Equal((1, 3), (Cache.bundleCount, Cache.assetCount));
-        Assert.Equal([true, true, false, true], names.Select(name => Cache.GetAsset<TextAsset>(new AssetPath(name), false) is not null));
+        Assert.Equal([true, true, false, true], names.Select(name => Cache.GetAsset<TextAsset>(new AssetPath(name)) is not null));
         AssetLoadObject.Release(ref held!);
         world.AssertNothingIsLeft();
     }
@@ -118,6 +118,7 @@ public sealed class AssetCacheTests : IDisposable
             ("xor/dir/face/1/smile__a", "Texture", picture, [])).Open();
 
         var text = Load<TextAsset>("xor/dir/face/1/smile");
+        Assert.Null(Load<Texture>("xor/dir/face/1/smile").FindAlphaTexture());
         var texture = Load<Texture>("xor/dir/face/1/smile", AssetLoadFlag.LoadAllAssets);
         Assert.NotSame(text.asset, texture.asset);
         Assert.Null(text.FindAlphaTexture());
