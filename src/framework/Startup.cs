@@ -20,5 +20,10 @@ internal sealed class Startup : Engine.Startup
         UISystemManager.isEnableSystemBlockerInquiry = null;
         UIUtility.getSafeAreaFunc = null;
         UIUtility.onStateTransition = null;
+        ToggleEx.onPointerClick = null;
+        SliderEx.onValueChangedSent = null;
+        TextEx.onRichTextProcess = null;
+        TextEx.parseRichText = null;
+        FontInfo.current = null;
     }
 }

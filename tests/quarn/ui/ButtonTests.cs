@@ -150,7 +150,6 @@ public sealed class ButtonTests : UITests
         slider.Value = 0.5f;
         slider.Interactable = false;
         slider.Value = 1f;
-        SliderEx.onValueChangedSent = null;
         Assert.Equal(1, told);
     }
 

@@ -1,0 +1,13 @@
+namespace Paperlight;
+
+/// <summary>What the game does when the engine starts and ends.</summary>
+internal sealed class Startup : Engine.Startup
+{
+    public override void OnFirstScene() => RichTextEx.Init();
+
+    public override void OnEnded()
+    {
+        TipsArea.OnClickTips = null;
+        RichTextEx.openDescription = null;
+    }
+}
