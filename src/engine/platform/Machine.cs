@@ -12,6 +12,17 @@ public static class Machine
     /// <summary>The memory that the game can use, in megabytes.</summary>
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>How full the battery is, from 0 to 1; -1 where there is none.</summary>
+    public static unsafe float BatteryLevel
+    {
+        get
+        {
+            int percent = -1;
+            SDL_GetPowerInfo(null, &percent);
+            return percent < 0 ? -1f : percent / 100f;
+        }
+    }
+
     /// <summary>Whether the screen stays on when nobody touches anything.</summary>
     public static bool KeepsAwake
     {

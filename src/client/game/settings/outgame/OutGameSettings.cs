@@ -77,4 +77,13 @@ public class OutGameSettings : SceneSingleton<OutGameSettings>
     public ArenaLeagueSetting arenaLeagueSetting = new();
     public AccountSetting accountSetting = new();
     public bool isEnablePlayerDeleteSign = true;
+
+    /// <summary>All pages of the web that these settings name.</summary>
+    public WebViewSetting[] webPages =>
+    [
+        androidAppStore, iosAppStore, androidAppReviewURL, iosAppReviewURL, officialWebsite, news, homeBanner, maintenanceNews,
+        refundInfo, kestraLinkRegister, kestraLinkRegisterTest, kestraLinkAdd, kestraLinkAddTest, kestraLinkDelete, kestra_egame,
+        kestraRefundForm, twitter, credit, license, agreement, law, law2, law3, settlementLaw, privacyPolicy, contact, help, gachaDetail,
+        gachaPointExchange, shopDetail, eventInfo, totalBeatInfo, TicketExchange,
+    ];
 }

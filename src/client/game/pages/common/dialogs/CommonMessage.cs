@@ -1,0 +1,63 @@
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>A message with a title and up to three buttons. Buttons without a label do not show.</summary>
+public class CommonMessage : CommonDialog
+{
+    public ButtonEx? btn_Button1;
+    public ButtonEx? btn_Button2;
+    public ButtonEx? btn_Button3;
+    public SceneObject? go_TitleBase;
+    public Text? txt_Title;
+    public Text? txt_SubTitle;
+
+    public void SetTitle(string title)
+    {
+        if (txt_Title != null)
+            txt_Title.Content = title;
+        if (go_TitleBase != null)
+            go_TitleBase.SetActive(title.Length > 0);
+    }
+
+    public void SetSubTitle(string text)
+    {
+        if (txt_SubTitle != null)
+            txt_SubTitle.Content = text;
+    }
+
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        SetTitle(ev);
+        // The message takes no part of them.
+        ev.objects.Clear();
+        var steps = base.OnInitialize(ev);
+        ShowButtons();
+        return steps;
+    }
+
+    protected virtual void SetTitle(PageEvent ev)
+    {
+        if ((ev.GetObject(0) as string ?? GetText("TITLE")) is { } title)
+            SetTitle(title);
+        if ((ev.GetObject(1) is string { Length: > 0 } given ? given : GetText("SUBTITLE")) is { } subTitle)
+            SetSubTitle(subTitle);
+    }
+
+    protected void ShowButtons()
+    {
+        Show(btn_Button1, txt_Button1);
+        Show(btn_Button2, txt_Button2);
+        Show(btn_Button3, txt_Button3);
+    }
+
+    private static void Show(ButtonEx? button, Text? label)
+    {
+        if (button != null)
+            button.SceneObject.SetActive(label != null && label.Content.Length > 0);
+    }
+
+    private string? GetText(string key) => GetString(key) is { Length: > 0 } text ? text : null;
+}

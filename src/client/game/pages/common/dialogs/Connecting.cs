@@ -1,0 +1,44 @@
+using Engine;
+using Qel;
+
+namespace Paperlight;
+
+/// <summary>A mark that shows while the server takes long. It does not flicker: it comes late and stays for a moment.</summary>
+public class Connecting : Component
+{
+    /// <summary>Seconds until it comes. Below 0 it always shows.</summary>
+    public float thresholdBusyTime = 0.5f;
+
+    /// <summary>Seconds that it stays after the last answer.</summary>
+    public float minimumVisibleTime = 0.5f;
+
+    public SceneObject? go_Base;
+
+    private float busyCounter;
+    private float visibleCounter;
+    private bool isVisible;
+
+    internal void Advance(bool isBusy, float dt)
+    {
+        busyCounter = isBusy ? busyCounter + dt : 0f;
+        if (busyCounter > thresholdBusyTime || (isBusy && isVisible))
+        {
+            isVisible = true;
+            visibleCounter = minimumVisibleTime;
+        }
+
+        if (go_Base != null)
+            go_Base.SetActive(isVisible);
+        visibleCounter -= dt;
+        if (isVisible && visibleCounter <= 0f)
+            isVisible = false;
+    }
+
+    protected override void OnCreated()
+    {
+        if (go_Base != null)
+            go_Base.SetActive(false);
+    }
+
+    protected override void OnFrame() => Advance(Network.isoc is { isBusy: true }, Time.Delta);
+}

@@ -1,0 +1,38 @@
+using System;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>Shows the indicator, and asks the player for a text.</summary>
+public static class PageSystemManagerEx
+{
+    private const int Confirmed = 1;
+
+    /// <summary>Calls back once the indicator is seen, which may be so already.</summary>
+    public static void OpenIndicator(this PageSystemManager manager, Action? on_open = null)
+    {
+        if (manager.systemContext?.FindPage<Indicator>() != null)
+        {
+            on_open?.Invoke();
+            return;
+        }
+
+        Indicator.OnOpen = on_open;
+        manager.OpenSystemPage("Indicator", static _ => { }, null);
+    }
+
+    public static void CloseIndicator(this PageSystemManager manager)
+    {
+        if (manager.systemContext?.FindPage<Indicator>() is { } indicator)
+            indicator.PostEvent("[BACK]");
+    }
+
+    public static void OpenInputDialog(this PageSystemManager manager, string? message, string? defaultInput, Action<bool, string>? cb) =>
+        manager.OpenInputDialog(message, defaultInput, null, cb);
+
+    /// <summary>Answers whether the player confirmed, and what they typed.</summary>
+    public static void OpenInputDialog(
+        this PageSystemManager manager, string? message, string? defaultInput, InputDialogSettings? settings, Action<bool, string>? cb) =>
+        ((PageManager)manager).OpenSystemPage(
+            "InputDialog", ev => cb?.Invoke(ev.id == Confirmed, ev.GetString(0)), message ?? "", [defaultInput ?? "", settings]);
+}

@@ -1,0 +1,153 @@
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>
+/// The menu under most screens. Its buttons send events whose transitions lead to the seven destinations; a glow shows where the
+/// player is.
+/// </summary>
+public class GlobalMenu : Page
+{
+    private const int Destinations = (int)MenuType.num_of_MenuType;
+
+    // One for each destination.
+    public SceneObject?[] go_GlowObjects = new SceneObject?[Destinations];
+    public TweenGroup?[] twn_Tweens = new TweenGroup?[Destinations];
+    public ButtonEx?[] btn_Buttons = new ButtonEx?[Destinations];
+
+    /// <summary>Shown while the menu is locked.</summary>
+    public SceneObject?[] go_Disables = [];
+
+    /// <summary>Something that the player owns will soon be lost.</summary>
+    public SplitAlphaImage? img_LimitItemBadge;
+
+    /// <summary>Where the player is.</summary>
+    private MenuType tmpType = MenuType.None;
+
+    private AssetLoader? _loader;
+
+    public enum MenuType
+    {
+        None = -1,
+        Home,
+        Chara,
+        Quest,
+        Gacha,
+        Shop,
+        Menu,
+        Memories,
+        num_of_MenuType,
+    }
+
+    /// <summary>Null while there is none.</summary>
+    public static GlobalMenu? Instance => PageManager.isValid ? PageManager.instance.GetGlobalMenu() : null;
+
+    public static bool isValid => Instance != null;
+
+    public AssetLoader loader => _loader != null ? _loader : _loader = SceneObject.Add<AssetLoader>();
+
+    /// <summary>Pages say where they belong.</summary>
+    public static void SetGlobalMenu(MenuType menuType)
+    {
+        if (Instance is { } menu)
+            menu.DoSetGlobalMenu(menuType);
+    }
+
+    public void DoSetGlobalMenu(MenuType menuType)
+    {
+        for (int i = 0; i < Destinations; i++)
+            SetGlow(i, i == (int)menuType);
+        tmpType = menuType;
+    }
+
+    public void ShowMenu(bool is_show, bool is_anime)
+    {
+        if (hierarchyData is not { canvasItem: var canvas })
+            return;
+        if (!is_anime)
+            canvas.SetOpenCloseInstant(is_show);
+        else if (is_show && !canvas.isOpen)
+            canvas.OpenUI();
+        else if (!is_show && canvas.isOpen)
+            canvas.CloseUI();
+    }
+
+    /// <summary>A locked menu leads nowhere.</summary>
+    public void LockMenu(bool isLock)
+    {
+        for (int i = 0; i < Destinations; i++)
+        {
+            if (btn_Buttons[i] is not { } button)
+                continue;
+            button.Interactable = !isLock;
+            if (isLock)
+                SetGlow(i, false);
+        }
+
+        foreach (var cover in go_Disables)
+        {
+            if (cover != null)
+                cover.SetActive(isLock);
+        }
+
+        if (!isLock)
+            DoSetGlobalMenu(tmpType);
+    }
+
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        UpdateBadge();
+        DoSetGlobalMenu(MenuType.None);
+        return base.OnInitialize(ev);
+    }
+
+    /// <summary>Whoever uses the menu has done with what held them where they were.</summary>
+    protected override bool OnEvent(PageEvent ev)
+    {
+        if (GameManager.isValid)
+            GameManager.instance.isCanHomeReturn = true;
+        PageHooks.ClearUnlockEffectStory?.Invoke();
+        UpdateBadge();
+        if (GetDestination(ev.name) is not MenuType.None and var destination)
+            SetGlobalMenu(destination);
+        return base.OnEvent(ev);
+    }
+
+    private static MenuType GetDestination(string? name) => name switch
+    {
+        "ToHome" => MenuType.Home,
+        "ToCharacter" => MenuType.Chara,
+        "ToStory" => MenuType.Quest,
+        "ToGacha" => MenuType.Gacha,
+        "ToShop" => MenuType.Shop,
+        "ToMenu" => MenuType.Menu,
+        "ToMemories" => MenuType.Memories,
+        _ => MenuType.None,
+    };
+
+    private void UpdateBadge()
+    {
+        if (img_LimitItemBadge != null)
+            img_LimitItemBadge.SceneObject.SetActive(PageHooks.IsProximityItem?.Invoke() == true);
+    }
+
+    private void SetGlow(int destination, bool isOn)
+    {
+        if (go_GlowObjects[destination] is not { } glow)
+            return;
+        glow.SetActive(isOn);
+        if (twn_Tweens[destination] is not { } movement)
+            return;
+        if (!isOn)
+        {
+            movement.ResetTweens();
+            movement.StopTweens();
+        }
+        else if (!movement.isPlaying)
+        {
+            movement.PlayTweens();
+        }
+    }
+}

@@ -1,0 +1,6 @@
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>A scene of the game that needs nothing of its own.</summary>
+public class PageScene : PageSceneBase;
