@@ -34,9 +34,9 @@ internal static class BundledPage
             if (words.IsEmpty)
                 StartParagraph(text, 2);
             else if (words.StartsWith("## "))
-                text.Append("<size=20><b>").Append(words[3..]).Append("</b></size>\n");
+                StartParagraph(text, 2).Append("<size=20><b>").Append(words[3..]).Append("</b></size>\n");
             else if (words.StartsWith("# "))
-                text.Append("<size=26><b>").Append(words[2..]).Append("</b></size>\n");
+                StartParagraph(text, 2).Append("<size=26><b>").Append(words[2..]).Append("</b></size>\n");
             else if (words.StartsWith("- "))
                 Append(StartParagraph(text, 1).Append("•  "), words[2..]);
             else

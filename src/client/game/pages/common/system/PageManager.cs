@@ -148,6 +148,7 @@ public partial class PageManager : PageSystemManager
     {
         if (GameScreens.Current is PageScreens screens && screens.Belongs(this))
             GameScreens.Current = new GameScreens();
+        Header.onCreate = null;
         base.OnDestroyed();
     }
 

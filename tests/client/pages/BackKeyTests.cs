@@ -1,0 +1,99 @@
+using System;
+using Engine;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests.Pages;
+
+/// <summary>Which page gets the back key, and as what.</summary>
+public sealed class BackKeyTests : IDisposable
+{
+    private readonly Stage stage = new(
+        Stage.Scene("Home", "Normal", "HomeTop", "Shop", "Detail", "RaidResult")
+        + Stage.Scene("Story", "Normal", "StoryTop", "StoryList")
+        + Stage.Scene("Dialogs", "System", "SystemYesNo")
+        + Stage.Scene("Menu", "Global", "GlobalMenu")
+        + Stage.Scene("Skit", "Skit", "SkitTop")
+        + "<scenes name='Header' contextName='Header'><pages name='Header' /></scenes>");
+
+    public BackKeyTests()
+    {
+        PageHooks.PlaySE = name => stage.Notes.Add($"~{name}");
+        SoundSettings.instance.SE.buttonTap = "tap";
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData("Shop", false, "")]
+    [InlineData("Shop Detail", false, "Detail<[BACK]> ~tap")]
+    [InlineData("Shop Detail", true, "")]
+    [InlineData("HomeTop", false, "HomeTop<BACK_KEY>")]
+    [InlineData("HomeTop", true, "")]
+    [InlineData("Shop RaidResult", false, "")]
+    public void AMainPageGoesBackOrDecidesItself(string open, bool isTutorial, string expected)
+    {
+        stage.Open(stage.Main, open.Split(' '));
+        stage.Open(stage.Manager.globalContext, "GlobalMenu");
+        PageHooks.IsTutorial = () => isTutorial;
+        Assert.Equal(expected, Press());
+    }
+
+    [Fact]
+    public void ADialogIsReachedWhileAllElseWaits()
+    {
+        stage.Open(stage.Main, "Shop", "Detail");
+        stage.Main.FindPage("Detail")!.Busy();
+        Assert.Equal("", Press());
+        stage.Open(stage.System, "SystemYesNo");
+        Assert.Equal("SystemYesNo<[BACK]> ~tap", Press());
+    }
+
+    [Fact]
+    public void NothingHappensWhileTheScreenIsBlockedOrAChoiceIsOpen()
+    {
+        stage.Open(stage.Main, "Shop", "Detail");
+        stage.Manager.IncBeforeChangeBlockerCount();
+        Assert.Equal("", Press());
+        stage.Manager.DecBeforeChangeBlockerCount();
+        PageHooks.IsChoice = static () => true;
+        Assert.Equal("", Press());
+        PageHooks.IsChoice = static () => false;
+        Assert.Equal("Detail<[BACK]> ~tap", Press());
+    }
+
+    [Theory]
+    [InlineData(true, "Detail<[BACK]> ~tap")]
+    [InlineData(false, "")]
+    public void AHiddenPageIsPassedOverWhereThatIsSafe(bool isAllowed, string expected)
+    {
+        stage.Open(stage.Main, "Shop", "Detail");
+        stage.Open(stage.Manager.skitContext, "SkitTop");
+        stage.Manager.skitContext!.FindPage("SkitTop")!.SceneObject.SetActive(false);
+        OutGameSettings.instance.safetySettings.isContinueBackKeyDisablePage = isAllowed;
+        Assert.Equal(expected, Press());
+    }
+
+    [Theory]
+    [InlineData("Shop", "HomeTop")]
+    [InlineData("Shop Detail", "Shop")]
+    [InlineData("StoryTop StoryList", "StoryTop")]
+    public void TheHeadersButtonAlwaysLeadsSomewhere(string open, string expected)
+    {
+        stage.Open(stage.Main, open.Split(' '));
+        stage.Open(stage.Manager.headerContext, "Header");
+        var header = stage.Manager.GetHeader()!;
+        header.existBackBtn = true;
+        header.AfterUpdate();
+        Assert.Equal("~se_0100100000030", Press().Split(' ')[^1]);
+        stage.Settle();
+        Assert.Equal(expected, stage.Main.hierarchy.last!.name);
+    }
+
+    private string Press()
+    {
+        stage.Host.Tap(Key.Escape);
+        stage.Host.Step();
+        return stage.Take();
+    }
+}

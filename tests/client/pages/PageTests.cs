@@ -1,0 +1,53 @@
+using System;
+using proto;
+using Xunit;
+using static proto.SocialsvProtoGen;
+
+namespace Paperlight.Tests.Pages;
+
+public sealed class PageTests : IDisposable
+{
+    private readonly Stage stage = new(Stage.Scene("Home", "Normal", "A", "B") + Stage.Scene("Dialogs", "System", "SystemMessage"));
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void APageIsBusyForTheRequestsThatItSawLeave()
+    {
+        stage.Open(stage.Main, "A");
+        var first = stage.Main.FindPage("A")!;
+        Send(SOCIALSV_PROTO_METHOD_DEF.ACTIVE);
+        stage.System.Change("SystemMessage");
+        stage.Settle();
+        var second = stage.System.FindPage("SystemMessage")!;
+        Assert.Equal((true, false), (first.isBusy, second.isBusy));
+
+        Send(SOCIALSV_PROTO_METHOD_DEF.WEBREQUEST);
+        Assert.Equal((true, true), (first.isBusy, second.isBusy));
+        DropCall(SOCIALSV_PROTO_METHOD_DEF.ACTIVE);
+        Assert.Equal((true, true), (first.isBusy, second.isBusy));
+        DropCall(SOCIALSV_PROTO_METHOD_DEF.WEBREQUEST);
+        Assert.Equal((false, false), (first.isBusy, second.isBusy));
+    }
+
+    [Theory]
+    [InlineData("1.2.5", "new", "b c", "x")]
+    [InlineData("1.3", "newer", "b d", "y")]
+    [InlineData("2", "newer", "b d", "y")]
+    [InlineData("1", null, "a c", "x")]
+    public void EachVersionHasItsOwnScreens(string version, string? data, string swapped, string other)
+    {
+        var settings = Stage.Load<PageSceneSettings>("""
+            <PageSceneSettings>
+              <settings key="1.3.0" useAssetBundleName="newer"><swaps src="c" dest="d" /><swaps src="x" dest="y" /></settings>
+              <settings key="1.2.0" useAssetBundleName="old"><swaps src="a" dest="old" /></settings>
+              <settings key="1.2" useAssetBundleName="new"><swaps src="a" dest="b" /></settings>
+            </PageSceneSettings>
+            """);
+        var setting = settings.GetCombineSetting(version);
+        string Swap(string name) => setting?.GetPrefabSwapName(name) ?? name;
+        Assert.Equal((data, swapped, other), (setting?.useAssetBundleName, $"{Swap("a")} {Swap("c")}", Swap("x")));
+    }
+
+    private static void Send(SOCIALSV_PROTO_METHOD_DEF id) => SocialsvProtoGen.onSendCall?.Invoke("", id, (_, _) => { });
+}

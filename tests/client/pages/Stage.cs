@@ -1,0 +1,141 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Engine.Testing;
+using Qel;
+using Quarn;
+
+namespace Paperlight.Tests.Pages;
+
+/// <summary>
+/// The game's page manager with all its contexts. There is a page for every name that a test puts into the page data; those of no
+/// other class note what they were opened with and which events reach them.
+/// </summary>
+internal sealed class Stage : IDisposable
+{
+    private const string Contexts = "Normal Global Header Skit Chat Auto Download SystemTop System";
+
+    /// <param name="scenes">The scenes of the page data, without their contexts.</param>
+    public Stage(string scenes)
+    {
+        TypeRegistry.AddAssembly(typeof(PageBase).Assembly);
+        TypeRegistry.AddAssembly(typeof(PageManager).Assembly);
+        TypeRegistry.Add<NotedPage>();
+        ObjectPoolBase.DeleteAllPools();
+        NotedPage.Notes = Notes;
+        UISystemManager.faderSortID = 16;
+        Root = new SceneObject("game");
+        Root.Add<OutGameSettings>();
+        Root.Add<SoundSettings>();
+        Root.Add<HttpClient>();
+        Root.Add<Network>();
+        Root.Add<GameManager>();
+        Root.Add<UserManager>();
+        _ = new SceneObject("UI").Add<UISystemManager>();
+        Manager = new SceneObject("Pages").Add<PageManager>();
+        string contexts = string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />"));
+        Manager.Initialize(Load<PageSceneContainer>($"<PageSceneContainer>{contexts}{scenes}</PageSceneContainer>"), null);
+    }
+
+    public TestHost Host { get; } = new();
+
+    public SceneObject Root { get; }
+
+    public PageManager Manager { get; }
+
+    /// <summary>What pages and managers were told, in order.</summary>
+    public List<string> Notes { get; } = new();
+
+    public PageContext Main => (PageContext)Manager.mainContext!;
+
+    public PageContext System => (PageContext)Manager.systemContext!;
+
+    /// <summary>The pages of a scene, by their names.</summary>
+    public static string Scene(string name, string context, params string[] pages) =>
+        $"<scenes name='{name}' contextName='{context}'>"
+        + string.Concat(pages.Select(static page => $"<pages name='{page}' className='{nameof(NotedPage)}' />")) + "</scenes>";
+
+    public static T Load<T>(string xml) where T : DataAsset
+    {
+        var packed = new TemplateCompiler(static _ => null, static (_, _) => true).Compile(TemplateSource.Parse("test", xml));
+        return (T)TemplateLoader.Load("test", packed.Bytes, static _ => null);
+    }
+
+    public void Dispose()
+    {
+        EngineObject.DestroyNow(Manager.SceneObject);
+        EngineObject.DestroyNow(Root);
+        foreach (var hook in typeof(PageHooks).GetProperties())
+            hook.SetValue(null, null);
+        Host.Dispose();
+    }
+
+    public void Open(PageContextBase? context, params string[] pages)
+    {
+        foreach (string page in pages)
+        {
+            context!.Change(page);
+            Settle();
+        }
+
+        Notes.Clear();
+    }
+
+    public void Settle()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            Host.Step();
+            if (!Manager.isChanging && Manager.contexts.datas.Take(Manager.contexts.Count).All(static context => !context.isEventPosting && !context.isAutoEventPlaying))
+                return;
+        }
+
+        throw new TimeoutException("The pages never come to rest.");
+    }
+
+    /// <summary>What was noted since the last call.</summary>
+    public string Take()
+    {
+        string text = string.Join(' ', Notes);
+        Notes.Clear();
+        return text;
+    }
+
+    public static string Names(PageContextBase? context) =>
+        string.Join(' ', context!.hierarchy.dataList.Select(static data => data.name));
+}
+
+/// <summary>A page that notes its events and lets them go on.</summary>
+internal sealed class NotedPage : Page
+{
+    public static List<string> Notes = new();
+
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        Notes.Add(Describe(ev));
+        return base.OnInitialize(ev);
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        Notes.Add($"{hierarchyData!.name}<{ev.name}>");
+        return base.OnEvent(ev);
+    }
+
+    private string Describe(PageEvent ev)
+    {
+        var parts = new[]
+        {
+            string.Join(',', ev.strings), string.Join(',', ev.ints), string.Join(',', ev.floats),
+            string.Join(',', ev.objects.Select(static value => value switch
+            {
+                null => "-",
+                Array list => $"{list.Length} {list.GetType().GetElementType()!.Name}",
+                _ => value is string or int or bool ? value.ToString() : value.GetType().Name,
+            })),
+        };
+        return $"{hierarchyData!.name}({string.Join('|', parts)})";
+    }
+}
