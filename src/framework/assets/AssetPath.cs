@@ -86,6 +86,9 @@ public struct AssetPath : IEquatable<AssetPath>
         bundle = new AsciiString(id, 0, '0');
     }
 
+    /// <summary>The packing word of the category; null when it has none.</summary>
+    public readonly AssetPacking? packing => GetPacking(category);
+
     public readonly bool isEmpty => category.isEmpty && bundle.isEmpty && asset.isEmpty;
 
     /// <summary>What the asset is called in its bundle; empty when the path names only a bundle.</summary>

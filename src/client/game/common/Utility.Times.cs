@@ -30,6 +30,19 @@ public static partial class Utility
 
     public static string GetAgoDText(int d) => Text("ago_time", 3, d);
 
+    /// <summary>How often the game day has changed after one moment and up to the other.</summary>
+    public static int GetProgressDay(DateTime s_time, DateTime e_time)
+    {
+        SvTime.GetLocalDateChangeTime(out int h, out int m);
+        long change = new TimeSpan(h, m, 0).Ticks;
+        return int.Max(0, Day(e_time) - Day(s_time));
+
+        int Day(DateTime time) => (int)((time.Ticks - change + TimeSpan.TicksPerDay) / TimeSpan.TicksPerDay);
+    }
+
+    /// <inheritdoc cref="GetProgressDay(DateTime, DateTime)"/>
+    public static int GetProgressDay(long s_time, long e_time) => GetProgressDay(UnixTime.FromUnixTime(s_time), UnixTime.FromUnixTime(e_time));
+
     /// <summary>A text of the text table with its arguments; empty when there is none.</summary>
     internal static string Text(string key, int number, params ReadOnlySpan<object?> args) =>
         StringContainer.instance == null ? "" : StringContainer.instance.Format(key, number, args);

@@ -7,4 +7,9 @@ public partial class ArenaLeagueManager
     public const int CLASS_GROUP_NUM = 6;
 
     public static int MakeClass(int group, int grade) => grade + group * 10;
+
+    public static ArenaClassClassGroup ClassToGroup(ArenaClassClass arena_class) => (ArenaClassClassGroup)((int)arena_class / 10);
+
+    /// <summary>The grade within the group, counted from 1.</summary>
+    public static int ClassToRank(ArenaClassClass arena_class) => (int)arena_class % 10 + 1;
 }

@@ -28,7 +28,12 @@ public partial class GlobalSettings
         Machine.KeepsAwake = sleepTimeoutFlag > 0;
     }
 
-    public void InitSleepTimeout() => sleepTimeoutFlag = 0;
+    /// <summary>Forgets all who asked for it.</summary>
+    public void InitSleepTimeout()
+    {
+        sleepTimeoutFlag = 0;
+        Machine.KeepsAwake = false;
+    }
 
     private bool MayKeepAwake(SleepMask mask) => mask switch
     {
