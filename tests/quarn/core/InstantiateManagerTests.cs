@@ -13,6 +13,8 @@ public sealed class InstantiateManagerTests : IDisposable
     private readonly InstantiateManager manager = new SceneObject("boot").Add<InstantiateManager>();
     private string made = "";
 
+    public InstantiateManagerTests() => ObjectPoolBase.DeleteAllPools();
+
     public void Dispose() => host.Dispose();
 
     [Theory]
@@ -60,13 +62,14 @@ public sealed class InstantiateManagerTests : IDisposable
         var gone = new SceneObject("gone");
         InstantiateManager.Request(gone, template, Note);
         InstantiateManager.Request(owner, other, Note);
+        InstantiateManager.Request(manager, template, Note, gone.Transform);
         InstantiateManager.Request(owner, template, Note);
         InstantiateManager.Request(owner, template, Note);
         EngineObject.Destroy(gone);
         EngineObject.Destroy(other);
 
         Assert.Equal(2, manager.Cancel(owner, template));
-        host.Step();
+        host.Step(2);
 
         Assert.Equal("", made);
         Assert.Equal(0, InstantiateManager.RequestData.GetInfo().useCount);

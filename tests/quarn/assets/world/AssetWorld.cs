@@ -152,6 +152,7 @@ internal sealed class AssetWorld : IDisposable
     /// <summary>When all owners have gone, nothing may be counted, locked, held or open any more.</summary>
     public void AssertNothingIsLeft()
     {
+        Host.Step();
         WaitForLoads();
         EngineObject.DestroyNow(Loader);
         Manager.cache.RequestClearCache();
