@@ -5,9 +5,5 @@ internal sealed class Startup : Engine.Startup
 {
     public override void OnFirstScene() => RichTextEx.Init();
 
-    public override void OnEnded()
-    {
-        TipsArea.OnClickTips = null;
-        RichTextEx.openDescription = null;
-    }
+    public override void OnEnded() => TipsArea.OnClickTips = null;
 }

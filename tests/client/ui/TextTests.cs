@@ -98,7 +98,7 @@ public sealed class TextTests : IDisposable
             hashs = [Quarn.Collections.TextHash.Of("lantern")],
         };
         var shown = new List<string>();
-        RichTextEx.openDescription = (title, message) => shown.Add($"{title}: {message}");
+        TipsArea.OnClickTips = shown.Add;
         text.Content = "<ruby>日本</ruby>";
         host.Step();
         Assert.Equal(5, mesh.Quads);
@@ -112,7 +112,7 @@ public sealed class TextTests : IDisposable
             host.Click(852f + middle.X * 1.5f, 480f + middle.Y * 1.5f);
         }
 
-        Assert.Equal(["lantern: It glows."], shown);
+        Assert.Equal(["lantern"], shown);
         text.Content = "No words";
         host.Step(2);
         host.Click(852f, 480f);

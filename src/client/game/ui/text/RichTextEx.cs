@@ -11,9 +11,6 @@ public static class RichTextEx
     private static readonly List<IAdditionInfo> additions = new();
     private static TextEx? lastBuilt;
 
-    /// <summary>Shows an explanation: its title, which is the key, and what it says.</summary>
-    public static Action<string, string>? openDescription { get; set; }
-
     /// <summary>Once, when the program starts.</summary>
     public static void Init()
     {
@@ -42,8 +39,8 @@ public static class RichTextEx
 
     public static void OnClickTips(string tips)
     {
-        if (FindTips(tips) is { } row)
-            openDescription?.Invoke(tips, row.desc);
+        if (PageManager.isValid && FindTips(tips) is { } row)
+            PageManager.instance.OpenSystemScrollMessage(row.desc, null, tips);
     }
 
     /// <summary>What tags have added to the mesh of a text. To be asked by those who change that mesh.</summary>
