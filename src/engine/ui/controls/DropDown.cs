@@ -82,7 +82,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
         list = copy;
         copy.Name = "List";
         copy.SetActive(true);
-        PutInFront(copy, ListOrder);
+        PutInFront(copy, canvas, ListOrder);
         FillIn(copy);
         blocker = MakeBlocker(canvas.Root);
         KeepInSight(copy.RectTransform, canvas.Root.RectTransform);
@@ -109,8 +109,10 @@ public class DropDown : Selectable, IPointerClick, IBackKey
         base.OnDisabled();
     }
 
-    private static void PutInFront(SceneObject target, int order)
+    private static void PutInFront(SceneObject target, Canvas over, int order)
     {
+        // The camera goes by the layer of each canvas.
+        target.Layer = over.SceneObject.Layer;
         var canvas = target.Get<Canvas>();
         if (canvas == null)
             canvas = target.Add<Canvas>();
@@ -206,7 +208,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
     {
         var made = new SceneObject("Blocker", root.Transform, true);
         made.RectTransform.Stretch();
-        PutInFront(made, ListOrder - 1);
+        PutInFront(made, root, ListOrder - 1);
         made.Add<ClickCatcher>();
         var button = made.Add<Button>();
         button.Transition = ControlTransition.None;

@@ -24,7 +24,7 @@ public class TextProhibition : Component
 
     private static readonly TextGenerator measured = new();
 
-    [Authored]
+    [Authored("text")]
     private string _text = "";
 
     private TextEx? targetText;
