@@ -98,7 +98,11 @@ public class LoadPictures
         {
             var picture = new Picture(Side, Side);
             for (int pixel = 0; pixel < picture.Pixels.Length; pixel++)
-                picture.Pixels[pixel] = pixel % 4 == 3 ? (byte)255 : (byte)((pixel / 4 % Side + pixel / Side / 4 + i * pixel % 4 * 9) / 8 + random.Next(3));
+            {
+                int shade = (pixel / 4 % Side + pixel / Side / 4 + i) / 8 + random.Next(3);
+                picture.Pixels[pixel] = pixel % 4 == 3 ? byte.MaxValue : (byte)shade;
+            }
+
             writer.Add(new AssetEntry(i.ToString(), $"{Name}/{i}", "Texture", []), TextureFile.Write(picture.EncodePng()));
         }
 

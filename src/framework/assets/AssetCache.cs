@@ -76,7 +76,8 @@ public sealed class AssetCache
     /// <param name="objs">Everything in its bundle, when that was loaded too.</param>
     /// <param name="bundle_obj">Where it comes from.</param>
     /// <param name="size">In bytes.</param>
-    public AssetObject AddAsset<T>(in AssetPath asset_path, T obj, EngineObject[]? objs, BundleObject bundle_obj, int size) where T : EngineObject
+    public AssetObject AddAsset<T>(in AssetPath asset_path, T obj, EngineObject[]? objs, BundleObject bundle_obj, int size)
+        where T : EngineObject
     {
         var known = GetAsset<T>(asset_path);
         if (known?.obj == obj)

@@ -42,7 +42,7 @@ public sealed partial class AssetLoadManager
     }
 
     /// <summary>Whether a file came with the application.</summary>
-    internal static bool IsShipped(string url) => url.Contains(Folders.Content, StringComparison.Ordinal);
+    internal static bool IsShipped(string url) => url.StartsWith(Folders.Content, StringComparison.Ordinal);
 
     private static string EndFolder(string url) => url.EndsWith('/') ? url : url + "/";
 }

@@ -18,7 +18,8 @@ public partial class AssetLoader : AssetUser
     /// Begins a load and gives its handle at once. When the asset is there already, <paramref name="on_complate"/> is called before
     /// this returns. Inside the callback the handle is also <see cref="AssetLoadManager.current"/>.
     /// </summary>
-    public AssetLoadObject Load<T>(in AssetPath asset_path, AssetLoadFlag load_flag = 0, Action? on_complate = null, Action? on_error = null)
+    public AssetLoadObject Load<T>(
+        in AssetPath asset_path, AssetLoadFlag load_flag = 0, Action? on_complate = null, Action? on_error = null)
         where T : EngineObject =>
         AssetLoadManager.instance.Load<T>(this, asset_path, load_flag, on_complate, on_error);
 

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Quarn;
 
 /// <summary>Fetches one of the lists of bundles. The old one stays in its place until the new one has shown to be whole.</summary>
-internal sealed class ManifestLoadRoutine(AssetLoadManager manager, AssetLoadManager.ManifestID id, AssetLoadFlag flags, string? downloadName)
+internal sealed class ManifestLoadRoutine(
+    AssetLoadManager manager, AssetLoadManager.ManifestID id, AssetLoadFlag flags, string? downloadName)
     : LoadRoutine(manager, new AssetPath(Categories[(int)id], AssetBundleUtility.GetActivePlatformName(), LoadedManifest.AssetName), flags)
 {
     private static readonly string[] Categories = ["xor/M", "xor/M_internal", "xor/M_reserve"];

@@ -70,8 +70,10 @@ public sealed class TemplateLinker : Component
 
     protected override void OnDestroyed()
     {
+        if (_instantiatedObject == null || !InstantiateManager.isValid)
+            return;
         // A copy that nobody took out of its sleep would stay there for ever.
-        if (_instantiatedObject != null && InstantiateManager.isValid && _instantiatedObject.Transform.Parent == InstantiateManager.instance.inavtiveRoot)
+        if (_instantiatedObject.Transform.Parent == InstantiateManager.instance.inavtiveRoot)
             Destroy(_instantiatedObject);
     }
 }

@@ -19,7 +19,8 @@ public sealed class QrnButtonView : QrnPlatformView, INativeListener
 
     public bool Init() => InitAndSettings(textureArray, textureRectArray, manualWidth, manualHeight);
 
-    public bool InitAndSettings(Texture?[] _texture_array, Rect[] _texture_rect_array, int manual_width = 0, int manual_height = 0, bool is_show = true)
+    public bool InitAndSettings(
+        Texture?[] _texture_array, Rect[] _texture_rect_array, int manual_width = 0, int manual_height = 0, bool is_show = true)
     {
         if (!InitPlugin())
             return false;
@@ -27,8 +28,9 @@ public sealed class QrnButtonView : QrnPlatformView, INativeListener
         textureRectArray = _texture_rect_array;
         for (int i = 0; i < TEXTURE_ARRAY_NUM; i++)
         {
-            if (textureArray[i] is var texture && texture != null)
-                Call("SetTexture", i, texture, QrnImageView.WidthOf(texture, textureRectArray[i]), QrnImageView.HeightOf(texture, textureRectArray[i]));
+            var (texture, part) = (textureArray[i], textureRectArray[i]);
+            if (texture != null)
+                Call("SetTexture", i, texture, QrnImageView.WidthOf(texture, part), QrnImageView.HeightOf(texture, part));
         }
 
         Call("Init", Name);

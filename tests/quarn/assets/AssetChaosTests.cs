@@ -34,7 +34,11 @@ public sealed class AssetChaosTests : IDisposable
     {
         var random = new Random(seed);
         for (int i = 0; i < BundleCount; i++)
-            world.AddTemplate(NameOf(i), "SceneObject", $"<Object name='{i}' />", [NameOf(random.Next(BundleCount)), NameOf((i + 1) % BundleCount)]);
+        {
+            string[] needs = [NameOf(random.Next(BundleCount)), NameOf((i + 1) % BundleCount)];
+            world.AddTemplate(NameOf(i), "SceneObject", $"<Object name='{i}' />", needs);
+        }
+
         world.Open();
         world.Host.ExpectsErrors = true;
         world.Manager.downloadTimeout = 0.05f;
@@ -62,6 +66,7 @@ public sealed class AssetChaosTests : IDisposable
     private void Act(Random random)
     {
         string bundle = NameOf(random.Next(BundleCount));
+        var flag = flags[random.Next(flags.Length)];
         switch (random.Next(12))
         {
             case 0:
@@ -85,11 +90,11 @@ public sealed class AssetChaosTests : IDisposable
                 Answer();
                 break;
             case 6 or 7 when owners.Count > 0:
-                owners[random.Next(owners.Count)].LoadAndInstantiate<SceneObject>(new AssetPath(bundle), load_flag: flags[random.Next(flags.Length)]);
+                owners[random.Next(owners.Count)].LoadAndInstantiate<SceneObject>(new AssetPath(bundle), load_flag: flag);
                 break;
             default:
                 asked++;
-                world.Loader.Load<SceneObject>(new AssetPath(bundle), flags[random.Next(flags.Length)], () => answered++, () => answered++);
+                world.Loader.Load<SceneObject>(new AssetPath(bundle), flag, () => answered++, () => answered++);
                 break;
         }
     }

@@ -109,7 +109,7 @@ public sealed class ManifestLoadTests : IDisposable
     {
         world.Host.ExpectsErrors = true;
         var file = new AsciiString("f");
-        foreach (string unsafeAddress in (string[])["http://example.org/", "ftp://example.org/", "file:///etc", "x", ""])
+        foreach (string unsafeAddress in (string[])["http://example.org/", "ftp://example.org/", $"http://example.org{Folders.Content}/", "file:///etc", "x", ""])
             world.Manager.SetDownloadURL(unsafeAddress);
         Assert.Equal($"{world.Server.Url}f", world.Manager.GetDownloadURL(AssetLoadManager.ManifestID.Main, file));
 
@@ -151,5 +151,7 @@ public sealed class ManifestLoadTests : IDisposable
     }
 
     private void Load(in AssetPath path, AssetLoadFlag flags = 0) =>
-        world.Loader.Load<TextAsset>(path, flags, () => log += $"{AssetLoadManager.current!.GetAsset<TextAsset>()!.Text} ", () => log += "error ");
+        world.Loader.Load<TextAsset>(path, flags, NoteResult, () => log += "error ");
+
+    private void NoteResult() => log += $"{AssetLoadManager.current!.GetAsset<TextAsset>()!.Text} ";
 }

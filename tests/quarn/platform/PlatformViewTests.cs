@@ -37,7 +37,10 @@ public sealed class PlatformViewTests : IDisposable
     {
         var view = Show("page", 0, 1136, 480);
         Assert.Equal(
-            ["page.Init(page, False, False, )", "page.SetSize(1, 1)", "page.SetPosition(0, 120)", "page.SetVisibility(True)", "page.LoadURL(about:blank)"],
+            [
+                "page.Init(page, False, False, )", "page.SetSize(1, 1)", "page.SetPosition(0, 120)", "page.SetVisibility(True)",
+                "page.LoadURL(about:blank)",
+            ],
             calls);
 
         // 1704 x 960 against 1136 x 480: half as large again, with bars above and below.

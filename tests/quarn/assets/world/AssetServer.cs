@@ -107,7 +107,8 @@ internal sealed class AssetServer : IDisposable
         int sent = trouble is Trouble.None or Trouble.Refuses ? content.Length : content.Length / 2;
         int promised = trouble == Trouble.CutsShort ? sent : content.Length;
         string status = isRefused ? "503 Unavailable" : "200 OK";
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {promised}\r\nConnection: close\r\n\r\n"), end.Token);
+        string head = $"HTTP/1.1 {status}\r\nContent-Length: {promised}\r\nConnection: close\r\n\r\n";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(head), end.Token);
         await stream.WriteAsync(content.AsMemory(0, sent), end.Token);
         if (trouble == Trouble.Stalls)
             await Task.Delay(Timeout.Infinite, end.Token);

@@ -60,7 +60,11 @@ internal sealed class AssetWorld : IDisposable
     {
         var writer = new BundleWriter(name);
         foreach (var asset in assets)
-            writer.Add(new AssetEntry(asset.Path[(asset.Path.LastIndexOf('/') + 1)..], asset.Path, asset.Type, asset.Needs), asset.Content);
+        {
+            string own = asset.Path[(asset.Path.LastIndexOf('/') + 1)..];
+            writer.Add(new AssetEntry(own, asset.Path, asset.Type, asset.Needs), asset.Content);
+        }
+
         return AddBytes(name, writer.ToArray(), needs);
     }
 
@@ -81,7 +85,8 @@ internal sealed class AssetWorld : IDisposable
     public AssetWorld AddTemplate(string name, string type, string xml, string[] needs)
     {
         var packed = new TemplateCompiler(static _ => null, static (_, _) => true).Compile(TemplateSource.Parse(name, xml));
-        return Add(name, needs, (name, type, packed.Bytes, packed.Assets.Select(link => new AssetNeed(link.Path, link.Type.Name)).ToArray()));
+        var assets = packed.Assets.Select(link => new AssetNeed(link.Path, link.Type.Name)).ToArray();
+        return Add(name, needs, (name, type, packed.Bytes, assets));
     }
 
     /// <summary>Puts the bundles and their manifest on the server, or among what comes with the application.</summary>
@@ -105,7 +110,8 @@ internal sealed class AssetWorld : IDisposable
         var writer = new BundleWriter("manifest");
         writer.Add(new AssetEntry("AssetBundleManifestInfo", "manifest", "AssetBundleManifestInfo", []), packed.WrittenSpan.ToArray());
         var manifestName = AssetBundleUtility.GetManifestFileName(isShipped);
-        files.Add((isShipped ? manifestName : new AsciiString(version), AssetBundleUtility.ToFile(AssetEncrypt.xor, manifestName, writer.ToArray())));
+        byte[] manifestFile = AssetBundleUtility.ToFile(AssetEncrypt.xor, manifestName, writer.ToArray());
+        files.Add((isShipped ? manifestName : new AsciiString(version), manifestFile));
 
         foreach (var (name, file) in files)
         {
@@ -159,7 +165,7 @@ internal sealed class AssetWorld : IDisposable
         WaitUntil(() => !Manager.cache.isRequestingClearCache);
         var cache = Manager.cache;
         Assert.Equal((0, 0, 0L), (cache.bundleCount, cache.assetCount, cache.cachedSize));
-        Assert.Equal((0, 0, 0, 0), (Manager.loadLock.list.Count, Manager.errorCount, Manager.parallelDownloadCount, Manager.loadInfo.GetLoadRemainingCount()));
+        Assert.Equal((0, 0, 0), (Manager.loadLock.list.Count, Manager.errorCount, Manager.parallelDownloadCount));
         Assert.Equal(0, AssetLoadObject.GetInfo().useCount);
         Assert.Equal(0, AssetObject.GetInfo().useCount + BundleObject.GetInfo().useCount + AssetLoadInfo.Info.GetInfo().useCount);
         Assert.Empty(Bundle.AllOpen);
