@@ -1,8 +1,17 @@
+using Qel;
+using Quarn;
+
 namespace Paperlight;
 
 /// <summary>What the game does when the engine starts and ends.</summary>
 internal sealed class Startup : Engine.Startup
 {
+    public override void OnLoaded()
+    {
+        AssetLoadManager.appVersion = Device.AppVersion;
+        AssetLoadManager.isSafeAddress = Address.IsSafe;
+    }
+
     public override void OnFirstScene() => RichTextEx.Init();
 
     public override void OnEnded() => TipsArea.OnClickTips = null;

@@ -15,6 +15,7 @@ internal sealed class Startup : Engine.Startup
     {
         ObjectPoolBase.DeleteAllPools();
         SceneObjectPoolBase.DeleteAllPools();
+        TimeScale.Clear();
         CommandData.resolveText = null;
         SoundManagerBase.controller = null;
         UISystemManager.isEnableSystemBlockerInquiry = null;
