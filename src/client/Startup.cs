@@ -10,9 +10,16 @@ internal sealed class Startup : Engine.Startup
     {
         AssetLoadManager.appVersion = Device.AppVersion;
         AssetLoadManager.isSafeAddress = Address.IsSafe;
+        ProjectConfing.RuntimeInitializeOnLoad();
     }
 
     public override void OnFirstScene() => RichTextEx.Init();
 
-    public override void OnEnded() => TipsArea.OnClickTips = null;
+    /// <summary>What outlives a reset ends here.</summary>
+    public override void OnEnded()
+    {
+        TipsArea.OnClickTips = null;
+        Main.Forget();
+        DownloadManager.Forget();
+    }
 }

@@ -26,6 +26,9 @@ public static class NetworkSettings
 
     public static string PageProof => values["page_proof"];
 
+    /// <summary>Where the social network takes posts.</summary>
+    public static string PostHost => values["post_host"];
+
     public static bool AllowPlainHttp => values["allow_plain_http"] == "1";
 
     /// <summary>One of the three tables that <see cref="AES.Encode"/> adds.</summary>

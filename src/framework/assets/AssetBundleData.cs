@@ -77,6 +77,16 @@ public partial struct AssetBundleData(uint[]? datas)
         return removed;
     }
 
+    /// <summary>Deletes the older builds of all that is stored.</summary>
+    internal readonly void RemoveOlderBuilds()
+    {
+        for (var file = begin; file.isValid; file = file.next)
+        {
+            if (file.isDownloaded)
+                file.RemoveEveryBuild(exceptThis: true);
+        }
+    }
+
     /// <summary>The checksum counts itself as 0.</summary>
     internal static uint GetChecksum(ReadOnlySpan<uint> datas) => (uint)Hash.FromUInts(datas, 1).x;
 

@@ -91,6 +91,7 @@ public sealed partial class AssetLoadManager
     {
         if (manifests[(int)ManifestID.Reserve] is not { } reserve || !SaveMainManifest(reserve))
             return false;
+        reserve.Info.data.RemoveOlderBuilds();
         ReleaseReservingMainManifest();
         return true;
     }

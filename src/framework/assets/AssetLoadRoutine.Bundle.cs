@@ -83,7 +83,10 @@ internal sealed partial class AssetLoadRoutine<T>
             yield break;
 
         file.GetFileName(out var name);
-        var source = new BundleFile(name, AssetPath.GetEncrypt(bundleName), file);
+        var source = new BundleFile(name, AssetPath.GetEncrypt(bundleName), file)
+        {
+            KeepsOlderBuilds = manifestID == AssetLoadManager.ManifestID.Reserve,
+        };
         bool isKept = !Has(AssetLoadFlag.NoSave) && (manager.isInternalBundleSave || manifestID != AssetLoadManager.ManifestID.Internal);
         bool isStored = isKept && !Has(AssetLoadFlag.ForceDownload) && source.IsStored;
         if (!isStored)

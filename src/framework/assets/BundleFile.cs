@@ -22,6 +22,9 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
 {
     private readonly string path = $"{AssetBundleUtility.GetStoragePath()}/{name}";
 
+    /// <summary>The file belongs to a manifest that is not in use yet: until then the older builds are needed.</summary>
+    public bool KeepsOlderBuilds { get; init; }
+
     /// <summary>The bundle as the engine reads it; none while it stays in its file.</summary>
     public byte[]? Archive { get; private set; }
 
@@ -46,7 +49,7 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         try
         {
             SafeFile.Write(path, file);
-            if (record.isValid)
+            if (record.isValid && !KeepsOlderBuilds)
                 record.RemoveEveryBuild(exceptThis: true);
             return true;
         }

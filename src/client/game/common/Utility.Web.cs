@@ -48,6 +48,43 @@ public static partial class Utility
         }
     }
 
+    /// <summary>A page that comes with the game, by its path.</summary>
+    public static void ShowWebsiteLocal(string? title, string? subTitle, string url, Action? on_complete = null) =>
+        ShowWebsite(title, subTitle, BundledPage.Address + url, true, false, on_complete, false);
+
+    public static void ShowWebsiteAddQuery(WebViewSetting setting, Action? on_complete, bool check_access = true) =>
+        ShowWebsiteAddQuery(setting, "", on_complete, check_access);
+
+    /// <summary>The page learns who asks.</summary>
+    public static void ShowWebsiteAddQuery(WebViewSetting setting, string path = "", Action? on_complete = null, bool check_access = true)
+    {
+        string url = GetAddress(setting, path);
+        url += (url.Contains('?') ? "&" : "?") + GetQueryParam();
+        ShowWebsite(setting.title, setting.subTitle, url, setting.isWebView, setting.isReturnTop, on_complete, check_access);
+    }
+
+    /// <summary>The account's tag, when it has one, and whether the player is logged in.</summary>
+    public static string GetQueryParam()
+    {
+        string tag = Qel.Network.ilogin is { isNativeTagName: true } login ? $"tagname={Uri.EscapeDataString(login.nativeTagName)}&" : "";
+        return $"{tag}is_login={(Qel.Network.isoc?.DiffMgr is null ? 0 : 1)}";
+    }
+
+    /// <summary>Has the player write a post on the social network, in the system's browser.</summary>
+    public static void ShowTwitter(string? text, string? hashtags)
+    {
+        string query = "";
+        foreach (var (name, value) in new[] { ("text", text), ("hashtags", hashtags) })
+        {
+            if (!string.IsNullOrEmpty(value))
+                query += $"{(query.Length == 0 ? '?' : '&')}{name}={Uri.EscapeDataString(value)}";
+        }
+
+        Machine.OpenAddress($"https://{NetworkSettings.PostHost}/intent/tweet{query}");
+    }
+
+    public static void ShowRefundInfo(Action? on_complete) => ShowWebsite(OutGameSettings.instance.refundInfo, on_complete);
+
     /// <summary>A page's whole address.</summary>
     internal static string GetAddress(WebViewSetting setting, string path = "") =>
         setting.isUrlJoinSv && Qel.Network.ilogin is { } login ? login.webUrl + setting.url + path : setting.url;

@@ -74,9 +74,9 @@ public partial class Auth
             on_complete();
             return;
         }
-        var proof = MD5.HashData(Encoding.UTF8.GetBytes(NetworkSettings.PageProof + tag));
+        var proof = Utility.GetStringMD5(NetworkSettings.PageProof + tag);
         page = page.Clone();
-        page.url += $"&tagname={Uri.EscapeDataString(tag)}&k={Convert.ToHexStringLower(proof)}";
+        page.url += $"&tagname={Uri.EscapeDataString(tag)}&k={proof}";
         GameScreens.Current.WebPage(page, on_complete);
     }
 

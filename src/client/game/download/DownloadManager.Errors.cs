@@ -1,0 +1,134 @@
+using System;
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What happens when an asset cannot be had: the player decides, or while the game still starts it begins anew.</summary>
+public partial class DownloadManager
+{
+    private const string StartFailure =
+        "Paperlight cannot read its data.\n\nTry again, or install the game anew if that does not help.";
+
+    /// <summary>What has been tried again since the player was last asked.</summary>
+    private readonly Quarn.Collections.Dictionary<string, bool> downloadErrorRetryCheckDic = new();
+
+    /// <summary>So many further failures are tried again without asking.</summary>
+    private int downloadErrorRetry;
+
+    /// <summary>Downloads that fail together are one question: who says yes once means all of them.</summary>
+    public void OnError(Action<bool> is_retry, AssetPath asset_path, AssetLoadManager.ErrorType type, string error_text)
+    {
+        if (isInitializeToTitle)
+        {
+            OnErrorAtStart(asset_path, error_text);
+            return;
+        }
+
+        string path = asset_path.ToString();
+        if (downloadErrorRetry > 0 && downloadErrorRetryCheckDic.Add(path, true))
+        {
+            downloadErrorRetry--;
+            is_retry(true);
+            return;
+        }
+
+        OpenErrorMessage(type, isYes =>
+        {
+            if (isYes)
+            {
+                downloadErrorRetry = AssetLoadManager.instance.parallelDownloadMaxCount - 1;
+                downloadErrorRetryCheckDic.Clear();
+                downloadErrorRetryCheckDic.Add(path, true);
+            }
+
+            is_retry(isYes);
+            if (!isYes)
+                StartRoutine(ForceReset());
+        });
+    }
+
+    /// <summary>A bundle that no manifest lists is nothing to trouble the player with.</summary>
+    public bool OnNotFoundInManifest(AssetPath asset_path) => true;
+
+    /// <summary>Starts the game anew, with new connections.</summary>
+    public IEnumerator ForceReset()
+    {
+        DetachFromAssets();
+        yield return Scenes.LoadOverFrames("Reset");
+    }
+
+    public void CheckAndRepair(Action<bool>? on_complete) => StartRoutine(DoCheckAndRepair(on_complete));
+
+    /// <summary>
+    /// Drops what was downloaded, so that it is fetched anew. What no server has any more stays.
+    /// </summary>
+    public void ClearAssetBundleStorage()
+    {
+        if (!CanFetchAgain)
+        {
+            RemoveStoredCopies();
+            return;
+        }
+
+        RemoveManifest();
+        AssetLoadManager.ClearStorageCaches();
+    }
+
+    /// <summary>Whether the servers still run.</summary>
+    private static bool CanFetchAgain => OfflineManager.isValid && OfflineManager.instance.isAvailableServer;
+
+    private IEnumerator DoCheckAndRepair(Action<bool>? on_complete)
+    {
+        bool? answer = null;
+        OpenDownloadRepair(yes => answer = yes);
+        while (answer is null)
+            yield return null;
+        if (answer == true)
+        {
+            ClearAssetBundleStorage();
+            yield return WaitFor(OpenDownloadRepairComplete);
+        }
+
+        on_complete?.Invoke(answer == true);
+        if (answer == true)
+            PageManager.instance.systemContext?.Change("SystemReset");
+    }
+
+    /// <summary>
+    /// There is nobody to ask yet. The first time the game starts anew by itself, without the data that was downloaded. When that
+    /// does not help either the player decides.
+    /// </summary>
+    private void OnErrorAtStart(AssetPath path, string errorText)
+    {
+        Log.Error($"The game cannot start without {path}. {errorText}");
+        if (isForceResetOnError && !MessageBox.Ask(StartFailure, "Try again", "Quit"))
+        {
+            Utility.QuitApplication();
+            return;
+        }
+
+        isForceResetOnError = true;
+        RemoveStoredCopies();
+        if (CanFetchAgain)
+            RemoveManifest();
+        StartRoutine(ForceReset());
+    }
+
+    private void RemoveManifest()
+    {
+        AssetLoadManager.instance.ReleaseReservingMainManifest();
+        AssetLoadManager.instance.RemoveSavedMainManifest();
+        RemoveTemporaryAssetBundleURL();
+    }
+
+    /// <summary>Deletes the stored files of what came with the application, where they are the same build.</summary>
+    private static void RemoveStoredCopies()
+    {
+        if (AssetLoadManager.instance.internalManifest is not { } shipped)
+            return;
+        for (var file = shipped.data.begin; file.isValid; file = file.next)
+            file.Remove();
+    }
+}

@@ -1,0 +1,185 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>The characters introduce themselves, one after another, while the player waits for a download. The bar moves onto it.</summary>
+public class DownloadScreen : Component
+{
+    private const int Figures = 1_000_000;
+    private const int FirstLook = 101;
+
+    /// <summary>Seconds until the next character comes.</summary>
+    public float switchTime = 8f;
+
+    public TextEx? txt_CharacterNameText;
+
+    /// <summary>Who lends the voice.</summary>
+    public TextEx? txt_CharacterVoiceText;
+    public TextProhibition? txt_CharacterDetailText;
+
+    /// <summary>Who stands there.</summary>
+    public TemplateLinker? lnk_Actor;
+
+    /// <summary>Where the bar goes.</summary>
+    public Transform? t_GaugePos;
+
+    private readonly Dictionary<int, Portrait> portraits = new();
+    private readonly List<CharaProfileDataContainer.Item> charaList = new();
+    private Vector3 gaugeDefaultPos;
+    private float timer;
+    private int curIndex;
+    private Actor? actor;
+    private AssetLoader? _loader;
+    private TweenGroup? inTween;
+
+    public bool isInit { get; private set; }
+
+    private AssetLoader loader
+    {
+        get
+        {
+            if (_loader == null)
+                _loader = SceneObject.Add<AssetLoader>();
+            return _loader;
+        }
+    }
+
+    public void Next() => Turn(1);
+
+    public void Prev() => Turn(-1);
+
+    /// <summary>Gives the bar back.</summary>
+    public void ResetBarPos()
+    {
+        if (UISystemManager.isValid && DownloadManager.isValid && DownloadManager.instance.downloadBar is { } bar)
+        {
+            bar.Transform.SetParent(UIManager.instance.downloadBarCanvas.transform);
+            bar.Transform.Position = gaugeDefaultPos;
+        }
+
+        portraits.Clear();
+    }
+
+    protected override void OnCreated()
+    {
+        inTween = Get<TweenGroup>();
+        if (DownloadManager.isValid)
+            StartRoutine(Init());
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isInit)
+            return;
+        FlickScreen();
+        timer += Time.Delta;
+        if (timer > switchTime)
+            Next();
+    }
+
+    private IEnumerator Init()
+    {
+        if (inTween is { } opening)
+        {
+            opening.StopTweens();
+            opening.ResetTweens();
+        }
+
+        SetTexts("", "", "");
+        if (lnk_Actor is { isInstantiated: true, instantiatedObject: { } made })
+            actor = made.Get<Actor>();
+        foreach (var profile in CharaProfileDataContainer.instance.items)
+        {
+            if (!profile.showDownload)
+                continue;
+            charaList.Add(profile);
+            LoadPortrait(profile);
+        }
+
+        TakeBar();
+        if (charaList.Count > 0)
+            yield return loader.DoWait();
+        SetCharacter();
+        isInit = true;
+        if (inTween is { } shown)
+            shown.PlayTweens();
+    }
+
+    private void TakeBar()
+    {
+        if (DownloadManager.instance.downloadBar is not { } bar)
+            return;
+        gaugeDefaultPos = bar.Transform.Position;
+        bar.Transform.SetParent(t_GaugePos);
+        bar.Transform.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>A look without faces of its own wears those of the character's first look.</summary>
+    private void LoadPortrait(CharaProfileDataContainer.Item profile)
+    {
+        int id = profile.imageId;
+        var portrait = portraits[id] = new Portrait();
+        var face = LoadSupportUtility.GetBustUpImageAssetPath(id, profile.facial);
+        var bundle = default(AsciiString);
+        face.ToAssetBundleName(ref bundle);
+        if (!AssetLoadManager.instance.CheckBundleExist(bundle))
+            face = LoadSupportUtility.GetBustUpImageAssetPath(id / Figures * Figures + FirstLook, profile.facial);
+
+        var flags = AssetLoadFlag.ReferenceReserve | AssetLoadFlag.LoadAllAssets;
+        LoadSupportUtility.LoadSprite(
+            loader, LoadSupportUtility.GetBustUpImageAssetPath(id), flags, (sprite, alpha) => portrait.Body = new ImageEx.SpriteData(sprite, alpha));
+        LoadSupportUtility.LoadSprite(loader, face, flags, (sprite, alpha) => portrait.Face = new ImageEx.SpriteData(sprite, alpha));
+    }
+
+    private void FlickScreen()
+    {
+    }
+
+    private void Turn(int step)
+    {
+        if (loader.isLoading)
+            return;
+        timer = 0f;
+        curIndex += step;
+        SetCharacter();
+    }
+
+    private void SetCharacter()
+    {
+        if (charaList.Count == 0)
+            return;
+        curIndex = (curIndex + charaList.Count) % charaList.Count;
+        var profile = charaList[curIndex];
+        var portrait = portraits.GetValueOrDefault(profile.imageId);
+        if (actor != null && portrait is { Body.sprite: not null, Face.sprite: not null })
+        {
+            actor.Init(profile.imageId, portrait.Body.sprite, portrait.Body.alphaTexture, portrait.Face.sprite, portrait.Face.alphaTexture);
+            actor.SceneObject.SetActive(true);
+        }
+
+        string name = CharaContainer.instance.Get(profile.key)?.shortName() ?? "";
+        SetTexts(name, profile.cv_name, profile.introduction);
+    }
+
+    private void SetTexts(string name, string voice, string detail)
+    {
+        if (txt_CharacterNameText != null)
+            txt_CharacterNameText.Content = name;
+        if (txt_CharacterVoiceText != null)
+            txt_CharacterVoiceText.Content = voice;
+        if (txt_CharacterDetailText != null)
+            txt_CharacterDetailText.text = detail;
+    }
+
+    /// <summary>What has come of a character's pictures.</summary>
+    private sealed class Portrait
+    {
+        public ImageEx.SpriteData Body { get; set; }
+
+        public ImageEx.SpriteData Face { get; set; }
+    }
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Quarn;
+using static Quarn.UIOnScreen;
+
+namespace Paperlight;
+
+/// <summary>The canvases that serve all screens, and what has to be loaded before the first one.</summary>
+public partial class UIManager
+{
+    private const int EffectLayer = 8;
+    private const int FrontEffectSortID = 21;
+    private const int BackEffectSortID = 1;
+    private const int ServiceSortID = 19;
+
+    private const string ScreenFolder = "xor/one/ui_prefab/";
+    private const string PageFolder = "xor/all/resident_settings/";
+    private const string DefaultPages = "pagescene";
+
+    /// <summary>Effects in front of the fader.</summary>
+    public CanvasItem frontEffectCanvas;
+
+    /// <summary>Effects behind every screen.</summary>
+    public CanvasItem backEffectCanvas;
+
+    /// <summary>Shown while the screen is covered.</summary>
+    public CanvasItem loadingCanvas;
+
+    /// <summary>For the sign that the game waits for a server.</summary>
+    public CanvasItem connectingCanvas;
+    public CanvasItem downloadBarCanvas;
+
+    /// <summary>Ends when pages can be opened.</summary>
+    public IEnumerator DoInitialize()
+    {
+        CreateScreens();
+        CreateServiceCanvases();
+        var loader = SceneObject.Add<AssetLoader>();
+        LoadScreen(loader, "loading", loadingCanvas.transform);
+        LoadScreen(loader, "connecting", connectingCanvas.transform);
+        LoadScreen(loader, "downloadbox", downloadBarCanvas.transform);
+        LoadScreen(loader, "uitweenmanager", Transform);
+        var settings = loader.Load<PageSceneSettings>(new AssetPath(PageFolder + "pagescenesettings"));
+        yield return loader.DoWait();
+
+        var setting = settings.GetAsset<PageSceneSettings>() is { } found ? found.GetCombineSetting() : null;
+        var container = loader.Load<PageSceneContainer>(new AssetPath(PageFolder + (setting?.useAssetBundleName ?? DefaultPages)));
+        yield return loader.DoWait();
+
+        if (container.GetAsset<PageSceneContainer>() is { } pages)
+        {
+            PageManager.instance.Initialize(pages, setting);
+            var tips = LoadScreen(loader, "downloadtipsscreen", PageManager.instance.blockerCanvas.transform);
+            yield return loader.DoWait();
+            if (DownloadManager.isValid && tips.instantiatedObject is { } screen)
+                DownloadManager.instance.downloadTips = screen.Get<DownloadTipsScreen>();
+        }
+
+        ApplyDragThreshold();
+        faderController = new PyxFaderController();
+        Destroy(loader);
+    }
+
+    private static AssetLoadObject LoadScreen(AssetLoader loader, string name, Transform parent) =>
+        loader.LoadAndInstantiate<SceneObject>(new AssetPath(ScreenFolder + name), parent);
+
+    private void CreateScreens()
+    {
+        CreateBackScreen(RenderManager.isValid ? RenderManager.instance.renderTex : null, null, BackscreenMatchMode.Stretch);
+        ForceVisibleBackScreenCanvas();
+
+        var size = UIUtility.CalcResolution(UIUtility.screenSize.X) * 0.5f;
+        CreateEffectScreen((int)size.X, (int)size.Y, null, EffectLayer);
+        if (GlobalSettings.isValid)
+            blockerEffectFade.speed = GlobalSettings.instance.uiBokehSpeed;
+        if (effectScreenCamera is { } camera)
+        {
+            camera.Clear = CameraClear.Color;
+            camera.Background = ClearColor;
+        }
+
+        blockerEffect = new Bokeh(effectScreenCamera, effectScreenRenderTexture, UIMaterials.Get(UIMaterials.Type.Bokeh, false, UIMaterials.Type.Basic));
+    }
+
+    private void CreateServiceCanvases()
+    {
+        frontEffectCanvas = CreateServiceCanvas("FrontEffect", FrontEffectSortID);
+        backEffectCanvas = CreateServiceCanvas("BackEffect", BackEffectSortID);
+        loadingCanvas = CreateServiceCanvas("Loading", ServiceSortID);
+        loadingCanvas.sceneObject.SetActive(false);
+        faderCallback += OnFade;
+        connectingCanvas = CreateServiceCanvas("Connecting", ServiceSortID);
+        downloadBarCanvas = CreateServiceCanvas("DownloadBar", ServiceSortID);
+    }
+
+    private CanvasItem CreateServiceCanvas(string name, int sortID) =>
+        canvasContainer.Get(name, sortID, true, false, TweenType.None, BlockerType.None);
+
+    private void OnFade(bool isOut)
+    {
+        if (loadingCanvas.isValid)
+            loadingCanvas.sceneObject.SetActive(isOut);
+    }
+}
