@@ -75,6 +75,9 @@ public sealed class TestHost : IDisposable
         Step(2);
     }
 
+    /// <summary>Turns the wheel, in notches; up is positive.</summary>
+    public void Scroll(float notches) => Input.AddScroll(new Vector2(0f, notches));
+
     public void Tap(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Input.AddKey(new KeyPress(key, modifiers));
