@@ -44,6 +44,9 @@ public class PageData
     public bool resetMemoryOnLow;
     public CommandData[] commands = [];
 
+    /// <summary>Authors write the page's own template here and what else it needs in <see cref="prefabs"/>, which then holds both.</summary>
+    public string template = "";
+
     /// <summary>The first one is the page itself.</summary>
     public PrefabData[] prefabs = [];
 
@@ -67,6 +70,8 @@ public class PageData
     {
         if (guid == default)
             guid = GetGuid(name);
+        if (template.Length > 0)
+            prefabs = [new PrefabData { name = template }, .. prefabs];
         foreach (var transition in transitions)
         {
             if (transition.page.Length > 0)

@@ -19,6 +19,15 @@ internal sealed class Stage : IDisposable
 
     /// <param name="scenes">The scenes of the page data, without their contexts.</param>
     public Stage(string scenes)
+        : this(() => Load<PageSceneContainer>(
+            "<PageSceneContainer>"
+            + string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />")) + $"{scenes}</PageSceneContainer>"))
+    {
+    }
+
+    /// <param name="screens">Gives the page data.</param>
+    /// <param name="templates">Gives the template of a page by its name.</param>
+    public Stage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null)
     {
         TypeRegistry.AddAssembly(typeof(PageBase).Assembly);
         TypeRegistry.AddAssembly(typeof(PageManager).Assembly);
@@ -33,10 +42,12 @@ internal sealed class Stage : IDisposable
         Root.Add<Network>();
         Root.Add<GameManager>();
         Root.Add<UserManager>();
-        _ = new SceneObject("UI").Add<UISystemManager>();
-        Manager = new SceneObject("Pages").Add<PageManager>();
-        string contexts = string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />"));
-        Manager.Initialize(Load<PageSceneContainer>($"<PageSceneContainer>{contexts}{scenes}</PageSceneContainer>"), null);
+        var ui = new SceneObject("UI");
+        ui.Add<UISystemManager>();
+        var manager = ui.Add<TestManager>();
+        manager.Templates = templates;
+        Manager = manager;
+        Manager.Initialize(screens(), null);
     }
 
     public TestHost Host { get; } = new();
@@ -105,6 +116,25 @@ internal sealed class Stage : IDisposable
 
     public static string Names(PageContextBase? context) =>
         string.Join(' ', context!.hierarchy.dataList.Select(static data => data.name));
+
+    /// <summary>Takes templates from the test in place of bundles.</summary>
+    private sealed class TestManager : PageManager
+    {
+        public Func<string, SceneObject?>? Templates;
+
+        protected override PageContextBase CreateContext(int id, PageSceneContainer.ContextData data) =>
+            new TestContext(this) { uiSortID = base.CreateContext(id, data).uiSortID };
+    }
+
+    private sealed class TestContext(TestManager manager) : PageContext
+    {
+        protected override void LoadPagePrefabs(PageHierarchy.Data data)
+        {
+        }
+
+        protected override SceneObject? GetMainObject(PageHierarchy.Data data) =>
+            data.pageData!.prefabs is [var own, ..] && manager.Templates?.Invoke(own.name) is { } template ? EngineObject.Instantiate(template) : null;
+    }
 }
 
 /// <summary>A page that notes its events and lets them go on.</summary>

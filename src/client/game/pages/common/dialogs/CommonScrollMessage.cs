@@ -38,12 +38,13 @@ public class CommonScrollMessage : CommonMessage
         return base.OnFinalize(ev);
     }
 
-    /// <summary>Once the text is laid out it is known whether it fits.</summary>
+    /// <summary>Once the text is laid out, which a closed page does not do by itself, the bar tells whether it fits.</summary>
     private IEnumerator Settle(PageEvent ev)
     {
         if (scl_Scroll is not { } scroll || txt_Message is not { } message)
             yield break;
-        scroll.Content!.LocalPosition = Vector3.Zero;
+        scroll.Content!.AnchoredPosition = Vector2.Zero;
+        Layout.Rebuild(RectTransform);
         yield return null;
         yield return null;
         TextAnchor? anchor = ev.ints.Count > 0 ? (TextAnchor)ev.GetInt(0) : null;

@@ -10,6 +10,7 @@ namespace Paperlight;
 public partial class Header
 {
     private const float BatteryInterval = 1f;
+    private const string PaleZeros = "#b4bccb";
 
     /// <summary>Kinds of torn pieces, as the texts show them.</summary>
     private static readonly RewardType[] pieces =
@@ -48,7 +49,7 @@ public partial class Header
         if (!UserManager.isValid)
             return;
         if (txt_RankNum != null)
-            txt_RankNum.Content = PyxUIUtility.CreateNumText(UserManager.instance.status?.rank ?? 0, lvDigit);
+            txt_RankNum.Content = PyxUIUtility.CreateNumText(UserManager.instance.status?.rank ?? 0, lvDigit, PaleZeros);
         UpdateRankGauge(UserManager.instance.ExpRate());
     }
 

@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Engine;
+using Paperlight.Tests.MasterData;
+
+namespace Paperlight.Tests.Pages;
+
+/// <summary>Reads page data and templates as they are written, with every picture the same.</summary>
+internal sealed class Screens
+{
+    private readonly string content = Repository.Find("content");
+    private readonly Dictionary<string, SceneObject?> templates = new();
+    private readonly Sprite picture = new(Texture.White);
+
+    public T Load<T>(string path) where T : EngineObject
+    {
+        string file = $"{content}/{path}.xml";
+        var packed = new TemplateCompiler(FindTemplate, HasAsset).Compile(TemplateSource.Parse(file, File.ReadAllText(file)));
+        return (T)TemplateLoader.Load(path, packed.Bytes, link => link.Type == typeof(Sprite) ? picture : null);
+    }
+
+    /// <summary>The template of a page; null when there is none.</summary>
+    public SceneObject? GetTemplate(string name)
+    {
+        string path = "xor/one/ui_prefab/" + name.ToLowerInvariant();
+        if (!templates.TryGetValue(path, out var template))
+            templates[path] = template = File.Exists($"{content}/{path}.xml") ? Load<SceneObject>(path) : null;
+        return template;
+    }
+
+    private TemplateSource? FindTemplate(string name)
+    {
+        string file = $"{content}/{(name.Contains('/') ? "" : "templates/")}{name}.xml";
+        return File.Exists(file) ? TemplateSource.Parse(file, File.ReadAllText(file)) : null;
+    }
+
+    private bool HasAsset(string path, Type type)
+    {
+        int name = path.LastIndexOf('/');
+        return File.Exists($"{content}/{path}.svg") || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
+    }
+}

@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Engine.Tests;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests.Pages;
+
+/// <summary>The screens that the game comes with, opened and used as a player would.</summary>
+public sealed class ShippedScreensTests : IDisposable
+{
+    private const string Data = "xor/all/resident_settings/pagescene.data";
+
+    private readonly Screens screens = new();
+    private readonly Stage stage;
+
+    public ShippedScreensTests()
+    {
+        stage = new Stage(() => screens.Load<PageSceneContainer>(Data), screens.GetTemplate);
+        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+    }
+
+    private IEnumerable<(PageSceneData Scene, PageData Page)> Pages =>
+        stage.Manager.sceneContainer.scenes.SelectMany(static scene => scene!.pages.Select(page => (scene, page)));
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void PagesAreWholeAndLeadSomewhere()
+    {
+        var faults = new List<string>();
+        foreach (var (scene, page) in Pages)
+        {
+            if (scene.contextID < 0)
+                faults.Add($"{scene.name}: there is no context {scene.contextName}");
+            if (page.className.Length > 0 && TypeRegistry.Find<PageBase>(page.className) is null)
+                faults.Add($"{page.name}: there is no class {page.className}");
+            faults.AddRange(page.prefabs.Where(prefab => screens.GetTemplate(prefab.name) == null).Select(prefab => $"{page.name}: there is no template {prefab.name}"));
+            faults.AddRange(page.transitions.Where(static to => PageSystemManager.GUIDToName(to.nextPage).Length == 0).Select(to => $"{page.name}: {to.eventName} leads nowhere"));
+        }
+
+        faults.AddRange(Pages.GroupBy(static entry => entry.Page.name).Where(static group => group.Count() > 1).Select(static group => $"{group.Key} is there twice"));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesEveryDialog()
+    {
+        stage.Open(stage.Main, "MenuTop");
+        foreach (var (scene, page) in Pages.Where(static entry => entry.Scene.contextName.StartsWith("System", StringComparison.Ordinal) && entry.Page.name != "SystemReset"))
+        {
+            int closed = 0;
+            var context = stage.Manager.GetContext(scene.contextName)!;
+            context.Change(page.name, null, _ => closed++);
+            stage.Settle();
+            Assert.True(context.hierarchy.last is { canvasItem.isOpen: true }, page.name);
+            stage.Host.Tap(Key.Escape);
+            stage.Host.Step(2);
+            stage.Settle();
+            Assert.Equal((page.name, 1), (page.name, closed));
+        }
+    }
+
+    [Theory]
+    [InlineData("Box/Body/Buttons/Yes", true)]
+    [InlineData("Box/Body/Buttons/No", false)]
+    [InlineData("", false)]
+    public void AQuestionIsAnsweredByATap(string button, bool expected)
+    {
+        stage.Open(stage.Main, "MenuTop");
+        bool? answer = null;
+        stage.Manager.OpenSystemYesNo("Leave?", yes => answer = yes);
+        stage.Settle();
+        var page = stage.System.topPage!;
+        Tap(button.Length == 0 ? new Vector2(20f, Screen.Height / 2f) : MiddleOf(page.Transform.Find(button)!));
+        Assert.Equal(expected, answer);
+    }
+
+    [Fact]
+    public void ADialogIsAsHighAsItsWords()
+    {
+        float Open(string message)
+        {
+            stage.Manager.OpenSystemMessage(message, static () => { }, "Title");
+            stage.Settle();
+            var box = (RectTransform)stage.System.topPage!.Transform.Find("Box")!;
+            float height = box.Size.Y;
+            stage.System.SendEvent("[OK]");
+            stage.Settle();
+            return height;
+        }
+
+        Text.DefaultFont = SampleFont.Load();
+        float low = Open("Hello");
+        float high = Open(string.Join('\n', Enumerable.Repeat("Hello", 8)));
+        Assert.InRange(low, 200f, 320f);
+        Assert.InRange(high, low + 60f, 620f);
+    }
+
+    [Fact]
+    public void TheMenuLeadsFromScreenToScreen()
+    {
+        stage.Open(stage.Main, "MenuTop", "HomeTop");
+        var menu = stage.Manager.GetGlobalMenu()!;
+        Assert.True(stage.Manager.GetHeader()!.isVisible);
+        foreach (var (button, page) in new[] { ("Characters", "CharacterList"), ("Memories", "MemoriesTop"), ("Home", "HomeTop") })
+        {
+            Tap(MiddleOf(menu.Transform.Find($"Places/{button}")!));
+            Assert.Equal(page, stage.Main.hierarchy.last!.name);
+            Assert.True(menu.Transform.Find($"Places/{button}/Glow")!.SceneObject.Active);
+        }
+    }
+
+    private void Tap(Vector2 at)
+    {
+        stage.Host.Click(at.X, at.Y);
+        stage.Host.Step(10);
+        stage.Settle();
+    }
+
+    private static Vector2 MiddleOf(Transform part)
+    {
+        var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(((RectTransform)part).Rect.Center, 0f)));
+        return new Vector2(middle.X, middle.Y);
+    }
+}
