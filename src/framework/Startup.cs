@@ -26,5 +26,6 @@ internal sealed class Startup : Engine.Startup
         TextEx.onRichTextProcess = null;
         TextEx.parseRichText = null;
         FontInfo.current = null;
+        DragArea.defaultDragObjParent = null;
     }
 }

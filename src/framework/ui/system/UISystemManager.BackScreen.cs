@@ -54,6 +54,16 @@ public partial class UISystemManager
         UpdateNoRenderingCanvases();
     }
 
+    /// <summary>Lets gestures be read that reach no other canvas.</summary>
+    public void CreateMainInputArea(InputArea.Settings? settings = null)
+    {
+        if (!backScreenCanvas.isValid)
+            return;
+        var area = backScreenCanvas.sceneObject.Add<InputArea>();
+        area.settings = settings ?? area.settings;
+        area.SetMain();
+    }
+
     private static void Show(RawImageEx image, Texture? texture)
     {
         image.Texture = texture;

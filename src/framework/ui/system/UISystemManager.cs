@@ -109,7 +109,9 @@ public partial class UISystemManager : SceneSingleton<UISystemManager>
 
     protected override void OnPaused(bool paused)
     {
-        if (paused)
-            ButtonEx.ClearDown();
+        if (!paused)
+            return;
+        ButtonEx.ClearDown();
+        DragArea.ResetDraggingCurrent();
     }
 }
