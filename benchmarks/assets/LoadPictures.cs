@@ -1,5 +1,4 @@
 using System;
-using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
@@ -120,13 +119,9 @@ public class LoadPictures
         manifest = new AssetBundleDataWriter();
         manifest.Add(Name, default, Hash.FromBytes(file), file.Length);
 
-        var packed = new ArrayBufferWriter<byte>();
-        new AssetBundleManifestInfo { data = manifest.Build() }.Pack(packed);
-        var writer = new BundleWriter("manifest");
-        writer.Add(new AssetEntry("AssetBundleManifestInfo", "manifest", "AssetBundleManifestInfo", []), packed.WrittenSpan.ToArray());
-        var manifestName = AssetBundleUtility.GetManifestFileName(true);
         string shipped = $"{Folders.Content}/AssetBundles/and";
-        SafeFile.Write($"{shipped}/{manifestName}", AssetBundleUtility.ToFile(AssetEncrypt.xor, manifestName, writer.ToArray()));
+        var info = new AssetBundleManifestInfo { data = manifest.Build() };
+        SafeFile.Write($"{shipped}/{AssetBundleUtility.GetManifestFileName(true)}", AssetBundleUtility.ToFile(info, true));
         SafeFile.Write($"{shipped}/{name}", file);
 
         manager.SetInternalURL(null);

@@ -1,4 +1,5 @@
-using System;
+using System.Buffers;
+using Engine;
 
 namespace Quarn;
 
@@ -36,5 +37,16 @@ public static partial class AssetBundleUtility
         if (encrypt == AssetEncrypt.xor)
             Encrypt(file, Hash.GetHashCode(file_name));
         return file;
+    }
+
+    /// <summary>Makes the file of a manifest: the one of a server, or the one that lists what comes with the application.</summary>
+    public static byte[] ToFile(AssetBundleManifestInfo manifest, bool is_internal)
+    {
+        var content = new ArrayBufferWriter<byte>();
+        manifest.Pack(content);
+        const string Name = LoadedManifest.AssetName;
+        var writer = new BundleWriter(Name);
+        writer.Add(new AssetEntry(Name, Name, Name, []), content.WrittenSpan.ToArray());
+        return ToFile(AssetEncrypt.xor, GetManifestFileName(is_internal), writer.ToArray());
     }
 }

@@ -5,7 +5,7 @@ namespace Quarn;
 /// <summary>A manifest with the archive that it came in.</summary>
 internal sealed record LoadedManifest(AssetBundleManifestInfo Info, byte[] Archive)
 {
-    internal const string AssetName = "AssetBundleManifestInfo";
+    internal const string AssetName = nameof(AssetBundleManifestInfo);
 
     /// <summary>Null when this is no archive or its manifest is damaged.</summary>
     public static LoadedManifest? Open(byte[]? archive)

@@ -1,5 +1,4 @@
 using System;
-using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -105,14 +104,8 @@ internal sealed class AssetWorld : IDisposable
         }
 
         var info = new AssetBundleManifestInfo { version = version, data = manifest.Build() };
-        var packed = new ArrayBufferWriter<byte>();
-        info.Pack(packed);
-        var writer = new BundleWriter("manifest");
-        writer.Add(new AssetEntry("AssetBundleManifestInfo", "manifest", "AssetBundleManifestInfo", []), packed.WrittenSpan.ToArray());
-        var manifestName = AssetBundleUtility.GetManifestFileName(isShipped);
-        byte[] manifestFile = AssetBundleUtility.ToFile(AssetEncrypt.xor, manifestName, writer.ToArray());
-        files.Add((isShipped ? manifestName : new AsciiString(version), manifestFile));
-
+        var manifestName = isShipped ? AssetBundleUtility.GetManifestFileName(true) : new AsciiString(version);
+        files.Add((manifestName, AssetBundleUtility.ToFile(info, isShipped)));
         foreach (var (name, file) in files)
         {
             if (isShipped)
