@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
+using System.Threading;
 using System.Threading.Tasks;
 using BenchmarkDotNet.Attributes;
 using Engine;
@@ -56,8 +57,7 @@ public class LoadPictures
     public int LoadByTheGame()
     {
         var load = loader.Load<Texture>(new AssetPath($"{Name}/0"), AssetLoadFlag.LoadAllAssets);
-        while (load.isLoading)
-            host.Step(1.0 / 30.0);
+        RunFrames(() => load.isLoading);
         int loaded = load.asset!.objs!.Length;
         loader.ReleaseAllAssetLoadObjects();
         manager.cache.RequestClearCache();
@@ -86,6 +86,13 @@ public class LoadPictures
 
         Parallel.ForEach(pictures, static picture => Picture.Decode(picture.AsSpan(3)));
         return pictures.Count;
+    }
+
+    /// <summary>Between frames the processor is free for those who load, as in the game.</summary>
+    private void RunFrames(Func<bool> isLoading)
+    {
+        for (; isLoading(); Thread.Sleep(1))
+            host.Step(1.0 / 30.0);
     }
 
     /// <summary>Soft colours with a little grain, as painted pictures have.</summary>
@@ -126,8 +133,7 @@ public class LoadPictures
 
         manager.SetInternalURL(null);
         manager.LoadInternalManifest(false, false);
-        while (manager.isLoading)
-            host.Step(1.0 / 30.0);
+        RunFrames(() => manager.isLoading);
         path = $"{AssetBundleUtility.GetStoragePath()}/{name}";
         key = Hash.GetHashCode(name);
     }

@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 
 namespace Engine;
@@ -17,7 +18,7 @@ public static class TextureFile
     {
         if (bytes.Length <= HeaderLength)
             throw new InvalidDataException("The picture is missing.");
-        var texture = new Texture(bytes[HeaderLength..]) { Filter = (TextureFilter)bytes[0], Wrap = (TextureWrap)bytes[1], MipMaps = bytes[2] != 0 };
+        var texture = new Texture(bytes.AsMemory(HeaderLength)) { Filter = (TextureFilter)bytes[0], Wrap = (TextureWrap)bytes[1], MipMaps = bytes[2] != 0 };
         if (texture.Width > LongestSide || texture.Height > LongestSide)
             throw new InvalidDataException($"A picture of {texture.Width} x {texture.Height} is too large.");
 

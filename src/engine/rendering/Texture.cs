@@ -24,7 +24,7 @@ public enum TextureWrap
 public class Texture : EngineObject
 {
     private readonly Texture? original;
-    private byte[]? encoded;
+    private ReadOnlyMemory<byte> encoded;
     private byte[]? pixels;
     private GpuObject? stored;
     private TextureFilter filter;
@@ -54,9 +54,9 @@ public class Texture : EngineObject
     }
 
     /// <summary>Takes a PNG, JPEG or WebP file, which is read when the texture is first drawn or <see cref="Decode"/> is called.</summary>
-    public Texture(byte[] file)
+    public Texture(ReadOnlyMemory<byte> file)
     {
-        (Width, Height) = Picture.ReadSize(file);
+        (Width, Height) = Picture.ReadSize(file.Span);
         encoded = file;
     }
 
@@ -103,10 +103,10 @@ public class Texture : EngineObject
     /// <summary>Reads the file now, so that the first use does not have to. May run on any thread.</summary>
     public void Decode()
     {
-        if (encoded is not { } file)
+        if (encoded.IsEmpty)
             return;
-        pixels = Picture.Decode(file).Pixels;
-        encoded = null;
+        pixels = Picture.Decode(encoded.Span).Pixels;
+        encoded = default;
     }
 
     /// <summary>Replaces a part of the pixels: rows from the bottom up, 4 bytes each or 1 for <see cref="TextureFormat.Alpha8"/>.</summary>
@@ -159,7 +159,8 @@ public class Texture : EngineObject
     {
         stored?.Free();
         stored = null;
-        pixels = encoded = null;
+        pixels = null;
+        encoded = default;
     }
 
     private protected virtual unsafe GpuObject Store()
@@ -171,7 +172,7 @@ public class Texture : EngineObject
         catch (Exception error) when (error is System.IO.InvalidDataException or ArgumentException)
         {
             Log.Error($"{Name}: {error.Message}");
-            encoded = null;
+            encoded = default;
         }
 
         var made = Allocate(pixels);
