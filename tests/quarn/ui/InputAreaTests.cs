@@ -31,7 +31,7 @@ public sealed class InputAreaTests : UITests
     [InlineData("1:500,500 1:540,500 1:580,500 1:620,500 1:660,500 1:up", "1 Down, 1 Drag, 1 Flick, 1 Up")]
     [InlineData("1:500,500 1:540,500 1:580,500 20 1:up", "1 Down, 1 Drag, 1 Up")]
     [InlineData("1:500,500 5 2:700,500 2 2:740,500 3 1:up 3 2:up", "1 Down, 2 Down, 2 Drag, 2 Pinch, 1 Up, 2 Up")]
-    [InlineData("1:500,500 18 2:700,500 2 2:740,500 5 1:up 2:up", "1 Down, 2 Down, 2 Drag, 1 Up, 2 Up")]
+    [InlineData("1:500,500 16 2:700,500 2 2:740,500 2 1:up 2:up", "1 Down, 2 Down, 2 Drag, 1 Up, 2 Up")]
     [InlineData("1:100,500 2:200,500 3:300,500 4:400,500 5:500,500 3", "1 Down, 2 Down, 3 Down, 4 Down")]
     [InlineData("1:500,500 clear 1:up 2 1:500,500 3 1:up 1", "1 Down, 1 Clear, 1 Down, 1 Up")]
     public void GesturesAreToldApart(string script, string expected)
