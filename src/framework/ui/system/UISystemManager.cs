@@ -15,12 +15,18 @@ public partial class UISystemManager : SceneSingleton<UISystemManager>
 
     public CanvasContainer canvasContainer { get; set; } = null!;
 
+    public MonitorSceneContainer monitorSceneContainer { get; } = new();
+
     /// <summary>What changes its layer when a blurring screen opens or closes.</summary>
     public UIRendererList rendererList { get; set; } = null!;
 
     /// <summary>Holds every canvas.</summary>
     [Authored]
     public Transform? canvasRoot { get; set; }
+
+    /// <summary>Holds the scene of every monitor.</summary>
+    [Authored]
+    public Transform? monitorSceneRoot { get; set; }
 
     [Authored]
     public Camera uiCamera { get; set; } = null!;
@@ -78,6 +84,8 @@ public partial class UISystemManager : SceneSingleton<UISystemManager>
             uiCamera = UIUtility.CreateCameraObject("UICamera", Transform, uiCameraDepth, CameraClear.Color);
         if (canvasRoot == null)
             canvasRoot = new SceneObject("Canvases", Transform).Transform;
+        if (monitorSceneRoot == null)
+            monitorSceneRoot = new SceneObject("MonitorScenes", Transform).Transform;
         canvasContainer = new CanvasContainer();
         rendererList = new UIRendererList();
         scaleFactor = canvasContainer.Get("scaleFactor", -1, false, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
@@ -94,6 +102,7 @@ public partial class UISystemManager : SceneSingleton<UISystemManager>
         Destroy(effectScreenRenderTexture);
         effectScreenRenderTexture = null;
         ButtonEx.ClearHooks();
+        Monitor.ClearHooks();
     }
 
     /// <summary>Runs in real time.</summary>
