@@ -56,7 +56,7 @@ public partial class PageContextBase
     /// callback it waits until the context is empty; the callback gets the event that removes the page. The caller keeps its own
     /// hold on the event.
     /// </summary>
-    public void Change(string? pageName, PageEvent? ev = null, Action<PageEvent>? on_complete = null)
+    public void Change([PageName] string? pageName, PageEvent? ev = null, Action<PageEvent>? on_complete = null)
     {
         if (!string.IsNullOrEmpty(pageName))
             PageSystemManager.instance.StartRoutine(DoChange(pageName, ev, on_complete));

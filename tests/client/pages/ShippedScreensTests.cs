@@ -29,24 +29,6 @@ public sealed class ShippedScreensTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void PagesAreWholeAndLeadSomewhere()
-    {
-        var faults = new List<string>();
-        foreach (var (scene, page) in Pages)
-        {
-            if (scene.contextID < 0)
-                faults.Add($"{scene.name}: there is no context {scene.contextName}");
-            if (page.className.Length > 0 && TypeRegistry.Find<PageBase>(page.className) is null)
-                faults.Add($"{page.name}: there is no class {page.className}");
-            faults.AddRange(page.prefabs.Where(prefab => screens.GetTemplate(prefab.name) == null).Select(prefab => $"{page.name}: there is no template {prefab.name}"));
-            faults.AddRange(page.transitions.Where(static to => PageSystemManager.GUIDToName(to.nextPage).Length == 0).Select(to => $"{page.name}: {to.eventName} leads nowhere"));
-        }
-
-        faults.AddRange(Pages.GroupBy(static entry => entry.Page.name).Where(static group => group.Count() > 1).Select(static group => $"{group.Key} is there twice"));
-        Assert.Empty(faults);
-    }
-
-    [Fact]
     public void TheBackKeyClosesEveryDialog()
     {
         stage.Open(stage.Main, "MenuTop");

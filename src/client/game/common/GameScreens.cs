@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using Engine;
+using Quarn;
 
 namespace Paperlight;
 
@@ -31,7 +32,7 @@ public class GameScreens
         EngineObject.Exists(StringContainer.instance) ? StringContainer.instance.Get(key, number) : "";
 
     /// <summary>Shows a text on the system page of that name and tells when it was closed.</summary>
-    public virtual void Message(string page, string text, Action? closed, string? title = null)
+    public virtual void Message([PageName] string page, string text, Action? closed, string? title = null)
     {
         Log.Warning(text);
         closed?.Invoke();
@@ -50,7 +51,7 @@ public class GameScreens
     }
 
     /// <summary>Opens a page in the main context; all pages that are open go when <paramref name="alone"/> is set.</summary>
-    public virtual void ChangePage(string page, bool alone = false)
+    public virtual void ChangePage([PageName] string page, bool alone = false)
     {
     }
 
@@ -83,7 +84,7 @@ public class GameScreens
     }
 
     /// <summary>Shows a message of the network and marks the time it is open.</summary>
-    public void NetworkMessage(string page, string text, Action closed)
+    public void NetworkMessage([PageName] string page, string text, Action closed)
     {
         isNetworkMessage = true;
         Message(page, text, () =>

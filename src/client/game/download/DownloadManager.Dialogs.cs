@@ -51,9 +51,9 @@ public partial class DownloadManager
 
     private static Action<PageEvent> ThenYes(Action<bool>? on_complete) => ev => on_complete?.Invoke(IsYes(ev));
 
-    private static void Open(string page, Action<PageEvent> on_close, params ReadOnlySpan<long> sizes) => Open(page, on_close, false, sizes);
+    private static void Open([PageName] string page, Action<PageEvent> on_close, params ReadOnlySpan<long> sizes) => Open(page, on_close, false, sizes);
 
-    private static void Open(string page, Action<PageEvent> on_close, bool isFirst, params ReadOnlySpan<long> sizes)
+    private static void Open([PageName] string page, Action<PageEvent> on_close, bool isFirst, params ReadOnlySpan<long> sizes)
     {
         var ev = (PageEvent?)PageEvent.Get();
         foreach (long size in sizes)

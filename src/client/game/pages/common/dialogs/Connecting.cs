@@ -29,9 +29,10 @@ public class Connecting : Component
 
         if (go_Base != null)
             go_Base.SetActive(isVisible);
+        if (!isVisible)
+            return;
         visibleCounter -= dt;
-        if (isVisible && visibleCounter <= 0f)
-            isVisible = false;
+        isVisible = visibleCounter > 0f;
     }
 
     protected override void OnCreated()

@@ -37,6 +37,8 @@ public partial class Header
     /// <summary>When the battery was last looked at.</summary>
     private float snap = float.MinValue;
 
+    private float shownBattery = float.NaN;
+
     /// <summary>From 0 to 1.</summary>
     public void UpdateRankGauge(float rate) => SetGauge(go_Gauge, rate);
 
@@ -85,6 +87,9 @@ public partial class Header
     {
         if (level < 0f)
             level = 1f;
+        if (level == shownBattery)
+            return;
+        shownBattery = level;
         Show(go_BatteryHigh, level >= 0.66f);
         Show(go_BatteryMiddle, level >= 0.33f);
         Show(go_BatteryLow, level >= 0.1f);

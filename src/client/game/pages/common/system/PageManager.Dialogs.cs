@@ -13,23 +13,23 @@ namespace Paperlight;
 /// </summary>
 public partial class PageManager
 {
-    public void OpenSystemPage(string page_name, Action<PageEvent>? on_complete, string? message, object?[]? args = null) =>
+    public void OpenSystemPage([PageName] string page_name, Action<PageEvent>? on_complete, string? message, object?[]? args = null) =>
         Open(systemContext, page_name, on_complete, [message], null, args);
 
-    public void OpenSystemPage(string page_name, Action<PageEvent>? on_complete, string[]? messages, object?[]? args = null) =>
+    public void OpenSystemPage([PageName] string page_name, Action<PageEvent>? on_complete, string[]? messages, object?[]? args = null) =>
         Open(systemContext, page_name, on_complete, messages, null, args);
 
     public void OpenSystemPage(
-        string page_name, Action<PageEvent>? on_complete, IEnumerable<int> ints, string? message, object?[]? args = null) =>
+        [PageName] string page_name, Action<PageEvent>? on_complete, IEnumerable<int> ints, string? message, object?[]? args = null) =>
         Open(systemContext, page_name, on_complete, [message], ints, args);
 
     /// <summary>Flags travel as 1 and 0.</summary>
     public void OpenSystemPage(
-        string page_name, Action<PageEvent>? on_complete, string[]? messages, bool[] flags, object?[]? args = null) =>
+        [PageName] string page_name, Action<PageEvent>? on_complete, string[]? messages, bool[] flags, object?[]? args = null) =>
         Open(systemContext, page_name, on_complete, messages, Array.ConvertAll(flags, static flag => flag ? 1 : 0), args);
 
     /// <summary>In front of everything else.</summary>
-    public void OpenSystemTopPage(string page_name, Action<PageEvent>? on_complete, string? message, object?[]? args = null) =>
+    public void OpenSystemTopPage([PageName] string page_name, Action<PageEvent>? on_complete, string? message, object?[]? args = null) =>
         Open(systemTopContext, page_name, on_complete, [message], null, args);
 
     public void OpenSystemMessage(string? message, Action? on_complete = null, string? title = null, string? sub_title = null) =>
@@ -158,7 +158,7 @@ public partial class PageManager
 
     private static Action<PageEvent> PassOn(Action<PageEvent>? on_complete) => ev => on_complete?.Invoke(ev);
 
-    private void OpenPulldown(string page, Vector3 at, string[] texts, int index, Action<int>? chosen) =>
+    private void OpenPulldown([PageName] string page, Vector3 at, string[] texts, int index, Action<int>? chosen) =>
         Open(systemContext, page, ev => chosen?.Invoke(ev.id), texts, [index], null, at);
 
     /// <param name="context">Where the page opens.</param>
@@ -170,7 +170,7 @@ public partial class PageManager
     /// <param name="at">Where on the screen, for what opens beside something.</param>
     private static void Open(
         PageContextBase? context,
-        string page,
+        [PageName] string page,
         Action<PageEvent>? on_complete,
         string?[]? messages,
         IEnumerable<int>? ints,
