@@ -8,23 +8,46 @@ using SkiaSharp;
 
 namespace Paperlight.Packer;
 
-/// <summary>Draws sources into a folder of PNG files, for authors who want to see them at once.</summary>
+/// <summary>Packs the game's content, or draws some of its sources into a folder of PNG files for authors who want to see them at once.</summary>
 internal static class Program
 {
     private const float Density = 1;
 
     private static readonly string Usage = """
+        packer pack CONTENT CACHE OUTPUT          makes the bundles that the game loads
         packer preview PUPPETS OUTPUT SOURCE...   draws .svg files, .pictures.csv tables and figures
                                                   (puppet@pose,costume,face,crop; what is left out is the first)
         """;
 
     private static int Main(string[] arguments)
     {
-        if (arguments is not ["preview", var folder, var output, .. var sources])
+        switch (arguments)
         {
-            Console.Error.WriteLine(Usage);
-            return 2;
+            case ["pack", var content, var cache, var output]:
+                return Pack(content, cache, output);
+            case ["preview", var puppets, var output, .. var sources]:
+                return Preview(puppets, output, sources);
+            default:
+                Console.Error.WriteLine(Usage);
+                return 2;
         }
+    }
+
+    private static int Pack(string content, string cache, string output)
+    {
+        Stopwatch watch = Stopwatch.StartNew();
+        ContentPacker packer = new(content, cache);
+        bool isPacked = packer.Pack(output);
+        // The form in which builds list errors that editors can jump to.
+        foreach (SourceError error in packer.Errors)
+            Console.Error.WriteLine($"{error.File}({Math.Max(1, error.Line)}): error CONTENT: {error.Message}");
+        if (isPacked)
+            Console.WriteLine($"Packed {packer.SourceCount} sources, {packer.ImportCount} of them anew, in {watch.Elapsed.TotalSeconds:0.0} s");
+        return isPacked ? 0 : 1;
+    }
+
+    private static int Preview(string folder, string output, string[] sources)
+    {
         Stopwatch watch = Stopwatch.StartNew();
         SourceErrors errors = new();
         PuppetShelf puppets = new(folder, errors);

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Engine;
+
+namespace Paperlight.Packer;
+
+/// <summary>Which importer takes which sources.</summary>
+public static class Importers
+{
+    private static readonly IImporter[] all =
+    [
+        new TemplateImporter(),
+        new DataImporter(),
+        new MaterialImporter(),
+        new PictureImporter(),
+        new AtlasImporter(),
+        new PuppetPicturesImporter(),
+        new ShaderImporter(),
+        new TextImporter(),
+        new TablesImporter(),
+        new FontImporter(),
+    ];
+
+    private static readonly (string Ending, IImporter Importer)[] byEnding =
+        [.. all.SelectMany(importer => importer.Endings.Select(ending => (ending, importer))).OrderByDescending(entry => entry.ending.Length)];
+
+    /// <summary>The classes that sources may name, which decide what is right in them.</summary>
+    private static readonly Assembly[] assemblies =
+        [typeof(EngineObject).Assembly, typeof(Quarn.AssetPath).Assembly, typeof(TableImporter).Assembly];
+
+    private static readonly string packerStamp = StampOf([typeof(Importers).Assembly]);
+    private static readonly string fullStamp = StampOf([typeof(Importers).Assembly, .. assemblies]);
+
+    static Importers()
+    {
+        foreach (var assembly in assemblies)
+            TypeRegistry.AddAssembly(assembly);
+    }
+
+    /// <summary>The importer for a path, with the ending by which it was found.</summary>
+    public static (IImporter Importer, string Ending)? Find(string path)
+    {
+        foreach (var (ending, importer) in byEnding)
+        {
+            if (path.EndsWith(ending, StringComparison.Ordinal))
+                return (importer, ending);
+        }
+
+        return null;
+    }
+
+    /// <summary>Changes with the code that an importer's results depend on.</summary>
+    public static string StampOf(IImporter importer) => importer.DependsOnClasses ? fullStamp : packerStamp;
+
+    private static string StampOf(Assembly[] code) => string.Join(' ', code.Select(static assembly => assembly.ManifestModule.ModuleVersionId));
+}

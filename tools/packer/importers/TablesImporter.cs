@@ -1,0 +1,48 @@
+using System;
+using System.Buffers;
+using System.Collections.Generic;
+using System.IO;
+using System.Security.Cryptography;
+using Engine;
+
+namespace Paperlight.Packer;
+
+/// <summary>All tables of the game together, because they refer to one another.</summary>
+internal sealed class TablesImporter : IImporter
+{
+    public IReadOnlyList<string> Endings => ["/container"];
+
+    public IEnumerable<Source> Split(Source source, Content content)
+    {
+        var tables = new TableImporter((cell, file, line) => content.FillCell(cell, file, line));
+        var packed = new List<Source>();
+        foreach (string file in source.Files)
+        {
+            if (tables.Import(file, File.ReadAllText(file)) is not { } table)
+                continue;
+            var bytes = new ArrayBufferWriter<byte>();
+            ((IPackedAsset)table).Pack(bytes);
+            packed.Add(new Source($"{content.PathOf(source.File)}/{table.Name}", file)
+            {
+                Files = [],
+                Text = Convert.ToHexString(SHA256.HashData(bytes.WrittenSpan)),
+                Content = (table.GetType().Name, bytes.WrittenSpan.ToArray()),
+            });
+        }
+
+        tables.CheckReferences();
+        foreach (string fault in tables.Faults)
+            content.Errors.Add(fault);
+        return packed;
+    }
+
+    public IEnumerable<AssetName> Announce(Source source, Content content) => [new("", Read(source).Type)];
+
+    public void Import(Source source, ImportContext context)
+    {
+        var (type, bytes) = Read(source);
+        context.Add(new AssetName("", type), bytes);
+    }
+
+    private static (string Type, byte[] Bytes) Read(Source source) => ((string, byte[]))source.Content!;
+}
