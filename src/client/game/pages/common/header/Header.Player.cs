@@ -87,9 +87,6 @@ public partial class Header
     {
         if (level < 0f)
             level = 1f;
-        if (level == shownBattery)
-            return;
-        shownBattery = level;
         Show(go_BatteryHigh, level >= 0.66f);
         Show(go_BatteryMiddle, level >= 0.33f);
         Show(go_BatteryLow, level >= 0.1f);
@@ -126,6 +123,10 @@ public partial class Header
         if (Time.Realtime - snap < BatteryInterval)
             return;
         snap = Time.Realtime;
-        UpdateBattery();
+        float level = Machine.BatteryLevel;
+        if (level == shownBattery)
+            return;
+        shownBattery = level;
+        UpdateBattery(level);
     }
 }
