@@ -33,7 +33,7 @@ public class DownloadAdditionContents : DownloadDialog
     public TextEx? txt_DataSize2;
     public TextEx? txt_DataSize3;
 
-    /// <summary>Skips the story, which no tutorial allows.</summary>
+    /// <summary>Closes the dialog, which no tutorial allows.</summary>
     public ButtonEx? btn_Button3;
 
     // The options will delete what is downloaded now.

@@ -18,7 +18,6 @@ public class DownloadAll : DownloadDialog
     private bool isVoiceDownload;
     private bool isImageDownload;
 
-    /// <summary>To be called by both toggles.</summary>
     public void OnChangeCheck()
     {
         if (tgl_VoiceDownload != null)
@@ -43,10 +42,8 @@ public class DownloadAll : DownloadDialog
         (dataSize, dataSizeVoice, dataSizeImage) = (ev.GetLong(0), ev.GetLong(1), ev.GetLong(2));
         isVoiceDownload = enableVoiceDefault;
         isImageDownload = enableImageDefault;
-        if (tgl_VoiceDownload != null)
-            tgl_VoiceDownload.IsOn = isVoiceDownload;
-        if (tgl_ImageDownload != null)
-            tgl_ImageDownload.IsOn = isImageDownload;
+        Connect(tgl_VoiceDownload, isVoiceDownload);
+        Connect(tgl_ImageDownload, isImageDownload);
         UpdateDataSize();
         return null;
     }
@@ -67,5 +64,14 @@ public class DownloadAll : DownloadDialog
         }
 
         base.OnQuery(ev);
+    }
+
+    private void Connect(ToggleEx? toggle, bool isOn)
+    {
+        if (toggle == null)
+            return;
+        toggle.ValueChanged = null;
+        toggle.IsOn = isOn;
+        toggle.ValueChanged = _ => OnChangeCheck();
     }
 }

@@ -7,7 +7,7 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>The characters introduce themselves, one after another, while the player waits for a download. The bar moves onto it.</summary>
-public class DownloadScreen : Component
+public class DownloadScreen : Component, PageEvent.IReceiver
 {
     private const int Figures = 1_000_000;
     private const int FirstLook = 101;
@@ -51,6 +51,15 @@ public class DownloadScreen : Component
     public void Next() => Turn(1);
 
     public void Prev() => Turn(-1);
+
+    /// <summary>From the arrows.</summary>
+    public void OnReceive(PageEvent ev)
+    {
+        if (ev.name == "Next")
+            Next();
+        else if (ev.name == "Prev")
+            Prev();
+    }
 
     /// <summary>Gives the bar back.</summary>
     public void ResetBarPos()
