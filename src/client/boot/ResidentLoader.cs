@@ -1,3 +1,4 @@
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -10,12 +11,19 @@ public class ResidentLoader : AssetLoader
 
     /// <summary>Loads all shaders with their variants.</summary>
     public void CacheShaders() =>
-        Load<Engine.EngineObject>(new AssetPath(Shaders + "/shader_variants"), AssetLoadFlag.UseBundle | AssetLoadFlag.LoadAllAssets);
+        Load<EngineObject>(new AssetPath(Shaders + "/shader_variants"), AssetLoadFlag.UseBundle | AssetLoadFlag.LoadAllAssets);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        Load<Engine.EngineObject>(new AssetPath(Shaders), AssetLoadFlag.UseBundle);
-        Load<Engine.EngineObject>(new AssetPath(Fonts), AssetLoadFlag.UseBundle);
+        Load<EngineObject>(new AssetPath(Shaders), AssetLoadFlag.UseBundle);
+        Load<EngineObject>(new AssetPath(Fonts), AssetLoadFlag.UseBundle, UseFont);
+    }
+
+    /// <summary>The first one is that of all texts which name no other.</summary>
+    private static void UseFont()
+    {
+        if (AssetLoadManager.current?.bundle?.assetBundle?.LoadAll<Font>() is [var font, ..])
+            Text.DefaultFont = font;
     }
 }
