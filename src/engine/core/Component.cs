@@ -142,6 +142,19 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>A collider came to touch one of this object, and at least one of the two is a trigger.</summary>
+    protected internal virtual void OnTriggerEntered(Collider other)
+    {
+    }
+
+    /// <summary>
+    /// After each step of this object's <see cref="Animator"/>. Where it is overridden, the animator leaves the object's place alone
+    /// and only tells how far it would have moved it.
+    /// </summary>
+    protected internal virtual void OnAnimatorMove()
+    {
+    }
+
     protected internal virtual void OnCanvasChanged()
     {
     }
@@ -268,8 +281,21 @@ public abstract class Component : EngineObject
                 case Hook.RectChanged: OnRectChanged(); break;
                 case Hook.CanvasChanged: OnCanvasChanged(); break;
                 case Hook.CanvasGroupChanged: OnCanvasGroupChanged(); break;
+                case Hook.AnimatorMove: OnAnimatorMove(); break;
                 default: throw new ArgumentOutOfRangeException(nameof(hook), hook, "This hook is called by the frame.");
             }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
+
+    internal void CallTriggerEntered(Collider other)
+    {
+        try
+        {
+            OnTriggerEntered(other);
         }
         catch (Exception error)
         {

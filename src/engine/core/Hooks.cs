@@ -25,6 +25,8 @@ internal enum Hook
     CanvasChanged = 1 << 14,
     CanvasGroupChanged = 1 << 15,
     BeforeDraw = 1 << 16,
+    TriggerEntered = 1 << 17,
+    AnimatorMove = 1 << 18,
 }
 
 /// <summary>States when a component's frame hooks come: lower orders first, 0 for classes that state none.</summary>

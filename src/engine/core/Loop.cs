@@ -12,12 +12,18 @@ internal static class Loop
         EventSystem.RunFrame();
 
         while (Time.TryBeginFixedStep())
+        {
             FrameLists.RunFixedFrame();
+            Animators.Run(AnimatorUpdate.Physics);
+            Triggers.Run();
+        }
+
         Time.EndFixedSteps();
 
         FrameLists.RunFrame();
         Routines.Run();
 
+        Animators.RunFrame();
         FrameLists.RunLateFrame();
         Routines.ResumeReleased();
 
@@ -37,6 +43,7 @@ internal static class Loop
         Graveyard.Reset();
         FrameLists.Reset();
         Input.Reset();
+        Triggers.Reset();
         Time.Reset();
     }
 }

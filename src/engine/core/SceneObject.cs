@@ -220,6 +220,9 @@ public sealed class SceneObject : EngineObject
         components.Add(component);
     }
 
+    /// <summary>Grows whenever the object comes into the active scene.</summary>
+    internal int Activation { get; private set; }
+
     internal void Forget(Component component) => components.Remove(component);
 
     /// <summary>Sets the switch of an object that does not live yet, below another such object or none.</summary>
@@ -339,6 +342,8 @@ public sealed class SceneObject : EngineObject
             return false;
         live = nowLive;
         activeInTree = nowActive;
+        if (ActiveInScene)
+            Activation++;
         for (int i = 0; i < Transform.ChildCount; i++)
             Transform.GetChild(i).SceneObject.MarkActivity(nowLive, nowActive);
         return true;

@@ -4,6 +4,15 @@ using System.Numerics;
 
 namespace Engine;
 
+[Flags]
+internal enum PlaceParts : byte
+{
+    None = 0,
+    Position = 1,
+    Rotation = 2,
+    Scale = 4,
+}
+
 /// <summary>
 /// The place of an object in its parent's space: x right, y up, z away from the viewer.
 /// Euler angles are degrees and turn about z, then x, then y.
@@ -223,6 +232,19 @@ public class Transform : Component
         children.Add(child);
         child.MarkMoved();
         OnChildrenChanged();
+    }
+
+    /// <summary>Sets several parts of the local place at once.</summary>
+    internal void SetLocalPlace(PlaceParts parts, Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        if ((parts & PlaceParts.Rotation) != 0)
+            localRotation = rotation;
+        if ((parts & PlaceParts.Scale) != 0)
+            localScale = scale;
+        if ((parts & PlaceParts.Position) != 0)
+            LocalPosition = position;
+        else
+            MarkMoved();
     }
 
     /// <summary>No longer counts among the children or roots, but still knows its place.</summary>

@@ -1,0 +1,184 @@
+using System;
+using System.Buffers;
+using System.IO;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Movement of the objects below an animator, and of other values there. It is kept as frames, evenly spread from the start to the
+/// end; make one with a <see cref="ClipBuilder"/>.
+/// </summary>
+public sealed class AnimationClip : DataAsset, IPackedAsset
+{
+    private const int Version = 1;
+
+    internal AnimationClip()
+    {
+    }
+
+    /// <summary>Seconds from the start to the end.</summary>
+    public float Length { get; internal set; } = 1f;
+
+    public bool Loops { get; internal set; }
+
+    internal int FrameCount { get; set; } = 1;
+
+    internal ClipChannel<string, Vector3> Positions { get; set; } = new();
+
+    internal ClipChannel<string, Quaternion> Rotations { get; set; } = new();
+
+    internal ClipChannel<string, Vector3> Scales { get; set; } = new();
+
+    internal ClipChannel<ValueTarget, float> Values { get; set; } = new();
+
+    /// <summary>How the figure as a whole moves and turns, seen from where it started; empty when it stays.</summary>
+    internal Vector3[] Steps { get; set; } = [];
+
+    internal Quaternion[] Turns { get; set; } = [];
+
+    void IPackedAsset.Pack(IBufferWriter<byte> to)
+    {
+        using var stream = new MemoryStream();
+        using (var writer = new BinaryWriter(stream, Encoding.UTF8, true))
+        {
+            writer.Write(Version);
+            writer.Write(Length);
+            writer.Write(Loops);
+            writer.Write(FrameCount);
+            Write(writer, Positions, static (writer, path) => writer.Write(path));
+            Write(writer, Rotations, static (writer, path) => writer.Write(path));
+            Write(writer, Scales, static (writer, path) => writer.Write(path));
+            Write(writer, Values, static (writer, target) => target.Write(writer));
+            WriteFrames(writer, Steps);
+            WriteFrames(writer, Turns);
+        }
+
+        to.Write(stream.ToArray());
+    }
+
+    void IPackedAsset.Unpack(byte[] from)
+    {
+        using var reader = new BinaryReader(new MemoryStream(from));
+        try
+        {
+            if (reader.ReadInt32() != Version)
+                throw new InvalidDataException("It was made for another version.");
+            Length = reader.ReadSingle();
+            Loops = reader.ReadBoolean();
+            FrameCount = reader.ReadInt32();
+            Positions = Read<string, Vector3>(reader, static reader => reader.ReadString());
+            Rotations = Read<string, Quaternion>(reader, static reader => reader.ReadString());
+            Scales = Read<string, Vector3>(reader, static reader => reader.ReadString());
+            Values = Read<ValueTarget, float>(reader, ValueTarget.Read);
+            Steps = ReadFrames<Vector3>(reader);
+            Turns = ReadFrames<Quaternion>(reader);
+        }
+        catch (EndOfStreamException error)
+        {
+            throw new InvalidDataException("It is cut short.", error);
+        }
+
+        if (!(Length > 0f) || FrameCount < 1 || (Steps.Length > 0 && (Steps.Length != FrameCount || Turns.Length != FrameCount)))
+            throw new InvalidDataException("It is damaged.");
+    }
+
+    /// <summary>How the figure as a whole has moved by a time, which may lie beyond the end.</summary>
+    internal (Vector3 Step, Quaternion Turn) MotionAt(double time)
+    {
+        if (Steps.Length == 0)
+            return (Vector3.Zero, Quaternion.Identity);
+        var (step, turn) = (Vector3.Zero, Quaternion.Identity);
+        for (double rounds = Loops ? Math.Floor(time) : 0; rounds > 0; rounds--)
+            (step, turn) = (step + Vector3.Transform(Steps[^1], turn), Quaternion.Normalize(turn * Turns[^1]));
+        var at = FrameAt(time);
+        return (step + Vector3.Transform(Vector3.Lerp(Steps[at.Frame], Steps[at.Next], at.Share), turn),
+            Quaternion.Normalize(turn * Quaternion.Lerp(Turns[at.Frame], Turns[at.Next], at.Share)));
+    }
+
+    /// <summary>Between which frames a time falls: 1 is the end, and more goes on from the start or stays there.</summary>
+    internal FramePlace FrameAt(double time)
+    {
+        double part = Loops ? time - Math.Floor(time) : Math.Clamp(time, 0.0, 1.0);
+        double place = part * (FrameCount - 1);
+        int frame = (int)place;
+        return new FramePlace(frame, Math.Min(frame + 1, FrameCount - 1), (float)(place - frame));
+    }
+
+    private static void Write<TTarget, T>(BinaryWriter writer, ClipChannel<TTarget, T> channel, Action<BinaryWriter, TTarget> write) where T : unmanaged
+    {
+        writer.Write(channel.Targets.Length);
+        foreach (var target in channel.Targets)
+            write(writer, target);
+        WriteFrames(writer, channel.Frames);
+    }
+
+    private static void WriteFrames<T>(BinaryWriter writer, T[] frames) where T : unmanaged
+    {
+        writer.Write(frames.Length);
+        writer.Write(MemoryMarshal.AsBytes(frames.AsSpan()));
+    }
+
+    private ClipChannel<TTarget, T> Read<TTarget, T>(BinaryReader reader, Func<BinaryReader, TTarget> read) where T : unmanaged
+    {
+        var targets = new TTarget[ReadCount(reader, 1)];
+        for (int i = 0; i < targets.Length; i++)
+            targets[i] = read(reader);
+        var frames = ReadFrames<T>(reader);
+        return frames.Length == targets.Length * FrameCount
+            ? new ClipChannel<TTarget, T>(targets, frames)
+            : throw new InvalidDataException("Frames are missing.");
+    }
+
+    private static T[] ReadFrames<T>(BinaryReader reader) where T : unmanaged
+    {
+        var frames = new T[ReadCount(reader, Marshal.SizeOf<T>())];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(frames.AsSpan()));
+        return frames;
+    }
+
+    /// <summary>A damaged number must not ask for endless memory.</summary>
+    private static int ReadCount(BinaryReader reader, int size)
+    {
+        int count = reader.ReadInt32();
+        return count >= 0 && (long)count * size <= reader.BaseStream.Length - reader.BaseStream.Position
+            ? count
+            : throw new InvalidDataException("It is damaged.");
+    }
+}
+
+/// <summary>One kind of value of all that a clip moves: for each frame one value after the other.</summary>
+internal sealed class ClipChannel<TTarget, T>
+{
+    internal readonly TTarget[] Targets;
+    internal readonly T[] Frames;
+
+    internal ClipChannel()
+        : this([], [])
+    {
+    }
+
+    internal ClipChannel(TTarget[] targets, T[] frames)
+    {
+        (Targets, Frames) = (targets, frames);
+    }
+
+    internal ReadOnlySpan<T> At(int frame) => Frames.AsSpan(frame * Targets.Length, Targets.Length);
+}
+
+internal readonly record struct FramePlace(int Frame, int Next, float Share);
+
+/// <summary>A value of a component: the path of its object, its class and the name of the value.</summary>
+internal readonly record struct ValueTarget(string Path, string Component, string Name)
+{
+    internal void Write(BinaryWriter writer)
+    {
+        writer.Write(Path);
+        writer.Write(Component);
+        writer.Write(Name);
+    }
+
+    internal static ValueTarget Read(BinaryReader reader) => new(reader.ReadString(), reader.ReadString(), reader.ReadString());
+}

@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A simple shape that casts hit and that notices what enters it. It takes the scale of its object.</summary>
+public abstract class Collider : Component
+{
+    private static readonly List<Collider> active = new();
+
+    /// <summary>Others pass through it and are reported; casts leave it out unless they ask for triggers.</summary>
+    [Authored]
+    public bool IsTrigger { get; set; }
+
+    /// <summary>The middle of the shape, in the object's own space.</summary>
+    [Authored]
+    public Vector3 Center { get; set; }
+
+    /// <summary>The upright box around it in the world.</summary>
+    public Bounds Bounds => Shape.Bounds;
+
+    internal static List<Collider> Active => active;
+
+    /// <summary>Where it is in the world now.</summary>
+    internal abstract ColliderShape Shape { get; }
+
+    internal override void OnSwitched(bool nowOn)
+    {
+        if (nowOn)
+            active.Add(this);
+        else
+            active.Remove(this);
+    }
+}
