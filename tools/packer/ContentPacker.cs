@@ -4,6 +4,8 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using Engine;
+using Quarn;
 
 namespace Paperlight.Packer;
 
@@ -42,6 +44,7 @@ public sealed class ContentPacker
             return false;
         var graph = new AssetGraph(assets);
         graph.Check(content.Errors);
+        CheckScreens(assets);
         if (content.Errors.Any)
             return false;
         new BundleStore(content.Folder, output).Write(assets, graph);
@@ -107,6 +110,19 @@ public sealed class ContentPacker
         ImportCount = made;
         return [.. sources.SelectMany((entry, i) => imports[i].Select(import => new PackedAsset(entry.Source, import)))];
     }
+
+    /// <summary>A screen that is not there would never call back whoever opened it.</summary>
+    private void CheckScreens(PackedAsset[] assets)
+    {
+        foreach (var asset in assets.Where(static asset => asset.Entry.Type == nameof(PageSceneContainer)))
+        {
+            var screens = (PageSceneContainer)TemplateLoader.Load(asset.Entry.Name, asset.Import.ReadBytes(), static _ => null);
+            foreach (string fault in PageDataCheck.FindFaults(screens, HasScreen))
+                content.Errors.Add(asset.Source.File, 0, fault);
+        }
+    }
+
+    private bool HasScreen(string name) => content.Find("xor/one/ui_prefab/" + name.ToLowerInvariant(), typeof(SceneObject)) is not null;
 
     private IReadOnlyList<StoredImport> Import(Source source, IImporter importer, string stamp)
     {

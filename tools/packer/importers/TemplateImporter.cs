@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
-using System.Xml.Linq;
 using Engine;
 
 namespace Paperlight.Packer;
@@ -19,8 +17,11 @@ internal sealed class TemplateImporter : IImporter
     public IEnumerable<AssetName> Announce(Source source, Content content) =>
         [new("", source.Path.StartsWith(Scenes, StringComparison.Ordinal) ? AssetKind.Scene : nameof(SceneObject))];
 
-    public void Import(Source source, ImportContext context) =>
-        context.AddTemplate(Announce(source, context.Content).First(), TemplateSource.Parse(source.File, File.ReadAllText(source.File)));
+    public void Import(Source source, ImportContext context)
+    {
+        if (context.Content.ReadXml(source.File) is { } xml)
+            context.AddTemplate(Announce(source, context.Content).First(), xml);
+    }
 }
 
 /// <summary>Data assets in the grammar of templates. The root names the class.</summary>

@@ -1,0 +1,150 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Engine;
+using Engine.Testing;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Packer.Tests;
+
+public sealed class ContentPackerTests : IDisposable
+{
+    private const string Dot = "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\"><rect width=\"4\" height=\"4\" fill=\"#ff0000\" /></svg>";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("packer-").FullName;
+
+    private string Output => Path.Combine(folder, "output");
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Theory]
+    [InlineData("xor/one/a/page.xml", "<Object><Nothing /></Object>", "page.xml:1: Nothing")]
+    [InlineData("xor/one/a/page.xml", "<Object>\n<Image Nothing=\"1\" /></Object>", "page.xml:2: Image.Nothing")]
+    [InlineData("xor/one/a/page.xml", "<Object>\n<Image Sprite=\"xor/one/a/none\" /></Object>", "\"xor/one/a/none\" leads nowhere")]
+    [InlineData("xor/one/a/page.xml", "<Object>\n\n<Use template=\"none\" /></Object>", "page.xml:3: Use: there is no template \"none\"")]
+    [InlineData("xor/one/a/page.xml", "<Object>\n<", "page.xml:2:")]
+    [InlineData("xor/one/a/page.data.xml", "<Nothing />", "Nothing")]
+    [InlineData("xor/one/a/page.glsl", "void main() {}", "a shader has a name and at least one pass")]
+    [InlineData("xor/one/a/page.font.xml", "<InstalledFont family=\"No such font\" package=\"fonts-none\" />", "Debian has it in fonts-none")]
+    [InlineData("xor/one/a/page.psd", "", "no importer knows sources of this kind")]
+    [InlineData("xor/one/a/a page.txt", "", "may hold no blanks")]
+    [InlineData("xor/one/a/a_name_that_is_so_long_that_no_list_of_bundles_could_ever_hold_all_of_it.txt", "", "is longer than 64 bytes")]
+    [InlineData("xor/one/container/none.csv", "key\n1\n", "no table is called none")]
+    [InlineData("xor/one/container/chara.csv", "key,name\n2,b\n1,a\n", "chara.csv")]
+    public void RefusesWhatWouldFailInTheGame(string path, string text, string fault)
+    {
+        Write(path, text);
+
+        var packer = Pack(false);
+
+        Assert.Contains(packer.Errors, error => error.ToString().Contains(fault, StringComparison.Ordinal));
+        Assert.False(Directory.Exists(Output));
+    }
+
+    [Fact]
+    public void RefusesTwoSourcesOfOneAsset()
+    {
+        Write("xor/one/a/dot.svg", Dot);
+        Write("xor/one/a/dot.png", "");
+        Assert.Contains(Pack(false).Errors, static error => error.Message.Contains("too", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void RefusesAssetsThatNeedThemselves()
+    {
+        Write("xor/one/a/hen.xml", "<Object><DragArea dragObj=\"xor/one/a/egg\" /></Object>");
+        Write("xor/one/a/egg.xml", "<Object><DragArea dragObj=\"xor/one/a/hen\" /></Object>");
+        Assert.Contains(Pack(false).Errors, static error => error.Message.StartsWith("needs itself: ", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void OnlyWhatHasChangedIsMadeAnewAndOldBuildsGo()
+    {
+        Write("xor/one/a/dot.svg", Dot);
+        Write("xor/one/a/words.txt", "one");
+        Write("templates/frame.xml", "<Image name=\"Frame\" Sprite=\"xor/one/a/dot\" />");
+        Write("xor/one/a/page.xml", "<Object name=\"Page\"><Use template=\"frame\" /></Object>");
+        Assert.Equal(3, Pack().ImportCount);
+        string[] before = Files();
+        Assert.Equal(0, Pack().ImportCount);
+        Assert.Equal(before, Files());
+
+        Write("xor/one/a/words.txt", "two");
+        Assert.Equal(1, Pack().ImportCount);
+        string[] after = Files();
+        Assert.Equal(before.Length, after.Length);
+        Assert.Single(after.Except(before));
+
+        // A template is made anew with those that it uses.
+        Write("templates/frame.xml", "<Image name=\"Border\" Sprite=\"xor/one/a/dot\" />");
+        Assert.Equal(1, Pack().ImportCount);
+    }
+
+    [Fact]
+    public void TheGameLoadsWhatWasPacked()
+    {
+        Write("xor/one/a/dot.svg", Dot);
+        Write("off/one/a/words.txt", "words");
+        Write("xor/one/set/small.atlas/red.svg", Dot);
+        Write("xor/one/set/small.atlas/big.svg", Dot.Replace("0 0 4 4", "0 0 60 40", StringComparison.Ordinal));
+        Write("xor/one/a/page.xml", "<Object name=\"Page\"><Image Sprite=\"xor/one/set/small/red\" /></Object>");
+        Pack();
+
+        string shipped = Folders.Content;
+        using var host = new TestHost();
+        Folders.Content = Output;
+        try
+        {
+            var boot = new SceneObject("boot");
+            boot.Add<InstantiateManager>();
+            var assets = boot.Add<AssetLoadManager>();
+            assets.LoadInternalManifest(false, false);
+            StepUntil(host, () => !assets.isLoading);
+            var loader = boot.Add<AssetLoader>();
+            var words = loader.Load<TextAsset>(new AssetPath("off/one/a/words"));
+            var page = loader.Load<SceneObject>(new AssetPath("xor/one/a/page"));
+            var list = loader.Load<TextureSpriteList>(new AssetPath("xor/one/set", "small", "small__list"));
+            var alpha = loader.Load<Texture>(new AssetPath("xor/one/a", "dot", "dot__a"));
+            StepUntil(host, () => !loader.isLoading);
+
+            Assert.Equal("words", words.GetAsset<TextAsset>()!.Text);
+            Assert.Equal("red", page.GetAsset<SceneObject>()!.Get<Image>()!.Sprite!.Name);
+            Assert.Equal(new System.Numerics.Vector2(90, 60), list.GetAsset<TextureSpriteList>()!.Get("big")!.TextureRect.Size);
+            Assert.Equal(6, alpha.GetAsset<Texture>()!.Width);
+        }
+        finally
+        {
+            Folders.Content = shipped;
+        }
+    }
+
+    private static void StepUntil(TestHost host, Func<bool> isOver)
+    {
+        for (int i = 0; i < 5000 && !isOver(); i++)
+        {
+            Thread.Sleep(1);
+            host.Step();
+        }
+
+        Assert.True(isOver());
+    }
+
+    private void Write(string path, string text)
+    {
+        string file = Path.Combine(folder, "content", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private ContentPacker Pack(bool succeeds = true)
+    {
+        var packer = new ContentPacker(Path.Combine(folder, "content"), Path.Combine(folder, "cache"));
+        Assert.True(packer.Pack(Output) == succeeds, string.Join('\n', packer.Errors));
+        return packer;
+    }
+
+    private string[] Files() => Directory.GetFiles(Path.Combine(Output, "AssetBundles"), "*", SearchOption.AllDirectories)
+        .Where(static file => !file.EndsWith("_internal", StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToArray();
+}
