@@ -8,8 +8,8 @@ public interface IImporter
     /// <summary>What the names of its sources end with; the longest that fits decides. A folder can be a source too.</summary>
     IReadOnlyList<string> Endings { get; }
 
-    /// <summary>Whether its results change with the classes of the game, and not only with the packer.</summary>
-    bool DependsOnClasses => false;
+    /// <summary>Whether it only draws, so that its results do not change with the classes of the game.</summary>
+    bool IsDrawing => false;
 
     /// <summary>Cuts a source into parts that are made, and made anew, each for itself.</summary>
     IEnumerable<Source> Split(Source source, Content content) => [source];

@@ -30,8 +30,11 @@ public static class Importers
     private static readonly Assembly[] assemblies =
         [typeof(EngineObject).Assembly, typeof(Quarn.AssetPath).Assembly, typeof(TableImporter).Assembly];
 
-    private static readonly string packerStamp = StampOf([typeof(Importers).Assembly]);
-    private static readonly string fullStamp = StampOf([typeof(Importers).Assembly, .. assemblies]);
+    private static readonly string fullStamp =
+        string.Join(' ', assemblies.Append(typeof(Importers).Assembly).Select(static assembly => assembly.ManifestModule.ModuleVersionId));
+
+    private static readonly string drawingStamp =
+        typeof(Importers).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(static entry => entry.Key == "Drawing").Value!;
 
     static Importers()
     {
@@ -52,7 +55,5 @@ public static class Importers
     }
 
     /// <summary>Changes with the code that an importer's results depend on.</summary>
-    public static string StampOf(IImporter importer) => importer.DependsOnClasses ? fullStamp : packerStamp;
-
-    private static string StampOf(Assembly[] code) => string.Join(' ', code.Select(static assembly => assembly.ManifestModule.ModuleVersionId));
+    public static string StampOf(IImporter importer) => importer.IsDrawing ? drawingStamp : fullStamp;
 }

@@ -15,8 +15,6 @@ internal sealed class FontImporter : IImporter
 
     public IReadOnlyList<string> Endings => [FontFile, ".otf", ".font.xml"];
 
-    public bool DependsOnClasses => true;
-
     public IEnumerable<AssetName> Announce(Source source, Content content) => [new("", IsOutline(source, content) ? nameof(Font) : RootOf(source, content))];
 
     public void Import(Source source, ImportContext context)

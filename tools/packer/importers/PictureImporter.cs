@@ -11,6 +11,8 @@ internal sealed class PictureImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [".svg", ".png"];
 
+    public bool IsDrawing => true;
+
     public IEnumerable<AssetName> Announce(Source source, Content content) => Pictures.Names;
 
     public void Import(Source source, ImportContext context)
@@ -44,6 +46,8 @@ internal sealed class PictureImporter : IImporter
 internal sealed class PuppetPicturesImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [PicturesTable.Extension];
+
+    public bool IsDrawing => true;
 
     public IEnumerable<Source> Split(Source source, Content content)
     {

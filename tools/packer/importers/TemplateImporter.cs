@@ -12,8 +12,6 @@ internal sealed class TemplateImporter : IImporter
 
     public IReadOnlyList<string> Endings => [".xml"];
 
-    public bool DependsOnClasses => true;
-
     public IEnumerable<AssetName> Announce(Source source, Content content) =>
         [new("", source.Path.StartsWith(Scenes, StringComparison.Ordinal) ? AssetKind.Scene : nameof(SceneObject))];
 
@@ -28,8 +26,6 @@ internal sealed class TemplateImporter : IImporter
 internal sealed class DataImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [".data.xml"];
-
-    public bool DependsOnClasses => true;
 
     public IEnumerable<AssetName> Announce(Source source, Content content)
     {
