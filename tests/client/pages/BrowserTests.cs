@@ -80,7 +80,7 @@ public sealed class BrowserTests : IDisposable
     }
 
     [Theory]
-    [InlineData("web/rules.md", "<size=26><b>Rules</b></size>\n\nBe <b>kind</b> to all.\n\nAnd:\n•  laugh\n•  clap")]
+    [InlineData("web/rules.md", "<size=26><b>Rules</b></size>\nBe <b>kind</b> to all.\n\nAnd:\n•  laugh\n•  clap")]
     [InlineData("web/%2e%2e/secret.md", null)]
     [InlineData("secret.md", null)]
     [InlineData("web/none.md", null)]

@@ -28,12 +28,18 @@ internal static class BundledPage
     internal static string ToMarkup(string page)
     {
         var text = new StringBuilder();
+        bool isBelowHeading = false;
         foreach (string line in page.Split('\n'))
         {
             var words = line.AsSpan().Trim();
             if (words.IsEmpty)
-                StartParagraph(text, 2);
-            else if (words.StartsWith("## "))
+            {
+                StartParagraph(text, isBelowHeading ? 1 : 2);
+                continue;
+            }
+
+            isBelowHeading = words[0] == '#';
+            if (words.StartsWith("## "))
                 StartParagraph(text, 2).Append("<size=20><b>").Append(words[3..]).Append("</b></size>\n");
             else if (words.StartsWith("# "))
                 StartParagraph(text, 2).Append("<size=26><b>").Append(words[2..]).Append("</b></size>\n");
