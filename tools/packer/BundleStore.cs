@@ -1,5 +1,4 @@
 using System;
-using System.Buffers;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
@@ -77,16 +76,6 @@ internal sealed class BundleStore(string sources, string folder)
         return new Int4(parts[0], parts[1], parts[2], parts[3]);
     }
 
-    private static byte[] Pack(AssetBundleManifestInfo manifest)
-    {
-        string name = nameof(AssetBundleManifestInfo);
-        var packed = new ArrayBufferWriter<byte>();
-        manifest.Pack(packed);
-        var writer = new BundleWriter("manifest");
-        writer.Add(new AssetEntry(name, "manifest", name, []), packed.WrittenSpan.ToArray());
-        return writer.ToArray();
-    }
-
     private BundleRecord Write(string name, IGrouping<string, PackedAsset> assets, string[] dependencies)
     {
         var build = BuildOf(assets);
@@ -121,12 +110,11 @@ internal sealed class BundleStore(string sources, string folder)
     /// <summary>The same list twice: of what came with the game, and as the server's first one.</summary>
     private void WriteManifests(AssetBundleData list)
     {
-        byte[] archive = Pack(new AssetBundleManifestInfo { version = Version, data = list });
+        var manifest = new AssetBundleManifestInfo { version = Version, data = list };
         foreach (bool isInternal in (ReadOnlySpan<bool>)[true, false])
         {
-            var name = AssetBundleUtility.GetManifestFileName(isInternal);
-            byte[] file = AssetBundleUtility.ToFile(AssetEncrypt.xor, name, archive);
-            OutputFile.Write(Keep((isInternal ? Shipped : "") + name), file);
+            string path = (isInternal ? Shipped : "") + AssetBundleUtility.GetManifestFileName(isInternal);
+            OutputFile.Write(Keep(path), AssetBundleUtility.ToFile(manifest, isInternal));
         }
     }
 
