@@ -10,9 +10,9 @@ internal static class Repository
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
         {
-            string found = Path.Combine(folder.FullName, path);
-            if (Path.Exists(found))
-                return found;
+            // The program's folder has a "content" of its own, the packed one.
+            if (File.Exists(Path.Combine(folder.FullName, "Paperlight.slnx")))
+                return Path.Combine(folder.FullName, path);
         }
 
         throw new FileNotFoundException("The tests run outside of the repository.", path);
