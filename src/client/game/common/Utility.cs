@@ -65,6 +65,12 @@ public static partial class Utility
 
     public static uint GetFlags(uint flags1, uint flags2, bool is_on) => is_on ? flags1 | flags2 : flags1 & ~flags2;
 
+    /// <summary>Sorts in place; elements that compare equal keep their order.</summary>
+    public static void StableSort<T>(List<T> list, System.Collections.Generic.IComparer<T> comparer) => list.Sort(comparer.Compare);
+
+    /// <summary>Where the value stands first; -1 when it does not.</summary>
+    public static int ArrayIndexOf<T>(T[] ary, T value) => Array.IndexOf(ary, value);
+
     /// <summary>Reads "7.0.1". What is missing or no number counts as 0.</summary>
     public static void ConvAppVersionStr2Num(string? ver, out int x, out int y, out int z)
     {
