@@ -23,6 +23,7 @@ internal sealed record AssetKind(Type Class, Func<byte[], EngineObject>? Read = 
         ["Shader"] = new(typeof(Shader), static bytes => Shader.Load(Encoding.UTF8.GetString(bytes))),
         ["Material"] = new(typeof(Material)),
         ["Font"] = new(typeof(Font), static bytes => new Font(bytes)),
+        ["AudioClip"] = new(typeof(AudioClip), SoundFile.Read, true),
         ["TextAsset"] = new(typeof(TextAsset), static bytes => new TextAsset(bytes), true),
         ["SceneObject"] = new(typeof(SceneObject)),
         [Scene] = new(typeof(Scene)),

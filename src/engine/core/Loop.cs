@@ -27,6 +27,7 @@ internal static class Loop
         FrameLists.RunLateFrame();
         Routines.ResumeReleased();
 
+        Sounds.Run(seconds);
         Drawing.Run(isShown);
         Graveyard.BuryAll();
     }
@@ -44,6 +45,7 @@ internal static class Loop
         FrameLists.Reset();
         Input.Reset();
         Triggers.Reset();
+        Sounds.Reset();
         Time.Reset();
     }
 }

@@ -56,6 +56,7 @@ public sealed class EngineHost : IDisposable
         var events = window is null ? null : new WindowEvents(window, this);
         var pacer = new FramePacer(static () => Time.ExactRealtime, static seconds => SDL_DelayPrecise((ulong)(seconds * 1e9)));
         double shownAt = double.NegativeInfinity;
+        Sounds.Open();
         while (!IsQuitting)
         {
             events?.Read();
@@ -97,6 +98,7 @@ public sealed class EngineHost : IDisposable
         if (IsPaused == value)
             return;
         IsPaused = value;
+        Mixer.Current.SetPaused(value);
         Scenes.CallHook(Hook.Paused, value);
         if (value)
             Preferences.Flush();

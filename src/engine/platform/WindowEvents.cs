@@ -41,6 +41,9 @@ internal sealed unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 host.SetPaused(false);
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                Sounds.Open();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 Drawing.MarkStale();
                 break;

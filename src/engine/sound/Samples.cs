@@ -1,0 +1,121 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The inner loops of the mixer.</summary>
+internal static class Samples
+{
+    /// <summary>How many frames after the present one are looked at.</summary>
+    internal const int Reach = 2;
+
+    private const float Scale = 1f / 32768f;
+
+    /// <summary>Reads a clip at any speed. Beyond <paramref name="loopEnd"/>, if there is one, it goes on at <paramref name="loopStart"/>.</summary>
+    internal static void Read(AudioClip clip, double position, double step, Span<float> left, Span<float> right, int loopEnd, int loopStart)
+    {
+        if (step == 1.0 && position == Math.Floor(position))
+        {
+            Copy(clip, (int)position, left, right);
+            return;
+        }
+
+        int last = (loopEnd > 0 ? loopEnd : clip.Frames) - 1 - Reach;
+        for (int i = 0; i < left.Length; i++, position += step)
+        {
+            int frame = (int)position;
+            float part = (float)(position - frame);
+            if (frame > 0 && frame <= last)
+            {
+                var samples = clip.Samples.AsSpan((frame - 1) * clip.Channels, 4 * clip.Channels);
+                if (clip.Channels == 1)
+                {
+                    left[i] = right[i] = Between(samples[0], samples[1], samples[2], samples[3], part);
+                }
+                else
+                {
+                    left[i] = Between(samples[0], samples[2], samples[4], samples[6], part);
+                    right[i] = Between(samples[1], samples[3], samples[5], samples[7], part);
+                }
+            }
+            else
+            {
+                left[i] = AtEdge(clip, frame, part, 0, loopEnd, loopStart);
+                right[i] = AtEdge(clip, frame, part, clip.Channels - 1, loopEnd, loopStart);
+            }
+        }
+    }
+
+    /// <summary>Adds samples whose loudness goes from one number to another.</summary>
+    internal static void AddRamped(Span<float> to, ReadOnlySpan<float> from, float start, float end)
+    {
+        if (start == 0f && end == 0f)
+            return;
+        float step = (end - start) / to.Length;
+        int i = 0;
+        if (to.Length >= Vector<float>.Count)
+        {
+            var level = new Vector<float>(start) + Vector<float>.Indices * step;
+            var further = new Vector<float>(step * Vector<float>.Count);
+            for (; i <= to.Length - Vector<float>.Count; i += Vector<float>.Count)
+            {
+                var target = to.Slice(i, Vector<float>.Count);
+                (new Vector<float>(target) + new Vector<float>(from.Slice(i, Vector<float>.Count)) * level).CopyTo(target);
+                level += further;
+            }
+        }
+
+        for (; i < to.Length; i++)
+            to[i] += from[i] * (start + step * i);
+    }
+
+    internal static float Peak(ReadOnlySpan<float> samples)
+    {
+        float peak = 0f;
+        foreach (float sample in samples)
+            peak = MathF.Max(peak, MathF.Abs(sample));
+        return peak;
+    }
+
+    private static void Copy(AudioClip clip, int frame, Span<float> left, Span<float> right)
+    {
+        var samples = clip.Samples.AsSpan(frame * clip.Channels, left.Length * clip.Channels);
+        if (clip.Channels == 1)
+        {
+            for (int i = 0; i < left.Length; i++)
+                left[i] = samples[i] * Scale;
+            left.CopyTo(right);
+            return;
+        }
+
+        right = right[..left.Length];
+        for (int i = 0; i < left.Length; i++)
+        {
+            left[i] = samples[2 * i] * Scale;
+            right[i] = samples[2 * i + 1] * Scale;
+        }
+    }
+
+    /// <summary>A smooth curve through four samples, between the second and the third.</summary>
+    private static float Between(float a, float b, float c, float d, float part)
+    {
+        float slope = 0.5f * (c - a);
+        float nextSlope = 0.5f * (d - b);
+        float bend = b - c;
+        return (b + part * (slope + part * (-3f * bend - 2f * slope - nextSlope + part * (2f * bend + slope + nextSlope)))) * Scale;
+    }
+
+    private static float AtEdge(AudioClip clip, int frame, float part, int channel, int loopEnd, int loopStart) => Between(
+        At(clip, frame - 1, channel, loopEnd, loopStart),
+        At(clip, frame, channel, loopEnd, loopStart),
+        At(clip, frame + 1, channel, loopEnd, loopStart),
+        At(clip, frame + 2, channel, loopEnd, loopStart),
+        part);
+
+    private static float At(AudioClip clip, int frame, int channel, int loopEnd, int loopStart)
+    {
+        if (loopEnd > 0 && frame >= loopEnd)
+            frame -= loopEnd - loopStart;
+        return (uint)frame < (uint)clip.Frames ? clip.Samples[frame * clip.Channels + channel] : 0f;
+    }
+}

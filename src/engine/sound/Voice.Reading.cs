@@ -1,0 +1,68 @@
+using System;
+
+namespace Engine;
+
+/// <summary>How a voice walks through its clip.</summary>
+public sealed partial class Voice
+{
+    /// <summary>
+    /// Reads as many frames as fit, with silence after the last one. False when the clip has ended. The voice that follows this one is
+    /// started at its very frame.
+    /// </summary>
+    private bool Read(Span<float> left, Span<float> right)
+    {
+        double step = pitch.Advance(left.Length) * clip.Rate / Mixer.Rate;
+        int at = delay;
+        delay = 0;
+        left[..at].Clear();
+        right[..at].Clear();
+        while (true)
+        {
+            bool isLooping = loopEnd > loopStart && position < loopEnd;
+            double end = isLooping ? loopEnd : clip.Frames;
+            bool isFollowed = next is not null && position <= nextAt && (nextAt <= end || !isLooping);
+            if (isFollowed)
+                end = Math.Min(end, nextAt);
+            int ready = clip.Ready < clip.Frames ? clip.Ready - Samples.Reach : clip.Frames;
+            bool isLate = end > ready;
+            if (isLate)
+                end = ready;
+
+            int count = position < end ? (int)Math.Min(left.Length - at, Math.Ceiling((end - position) / step)) : 0;
+            if (count > 0)
+            {
+                Samples.Read(clip, position, step, left.Slice(at, count), right.Slice(at, count), isLooping ? loopEnd : 0, loopStart);
+                position += count * step;
+                at += count;
+            }
+
+            if (position < end)
+                return true;
+            if (isFollowed && !isLate && HandOver(at))
+                continue;
+            if (isLooping && !isLate && !isFollowed)
+            {
+                position -= loopEnd - loopStart;
+                continue;
+            }
+
+            left[at..].Clear();
+            right[at..].Clear();
+            return isLate;
+        }
+    }
+
+    /// <summary>Starts the one that follows. False when this one is cut off there; else it fades out.</summary>
+    private bool HandOver(int at)
+    {
+        next!.Begin(at, nextFadeIn);
+        next = null;
+        // What is left of this one is its last sound, not the beginning of another round.
+        (loopStart, loopEnd) = (0, 0);
+        if (fadeOutAtNext <= 0f)
+            return false;
+        phase = Phase.Stopping;
+        fade.MoveTo(0f, (int)(fadeOutAtNext * Mixer.Rate));
+        return true;
+    }
+}
