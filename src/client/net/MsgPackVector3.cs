@@ -4,7 +4,7 @@ using MessagePack;
 namespace Qel;
 
 /// <summary>A vector in messages of the real-time server: an array of three numbers.</summary>
-public class MsgPackVector3
+public class MsgPackVector3 : IMsgPackRecord
 {
     public Vector3 value;
 
@@ -21,9 +21,11 @@ public class MsgPackVector3
     /// <summary>Anything but an array leaves the vector as it is.</summary>
     public void UnpackFromMessage(ref MessagePackReader unpacker)
     {
-        if (unpacker.NextMessagePackType != MessagePackType.Array)
+        if (unpacker.End || unpacker.NextMessagePackType != MessagePackType.Array)
             return;
         unpacker.ReadArrayHeader();
         value = new Vector3(unpacker.ReadSingle(), unpacker.ReadSingle(), unpacker.ReadSingle());
     }
+
+    public override string ToString() => $"Vector3: x={value.X},y={value.Y},z={value.Z},";
 }

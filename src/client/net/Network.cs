@@ -1,4 +1,4 @@
 namespace Qel;
 
 /// <summary>The game's one access to its servers.</summary>
-public class Network : NetworkTmpl<LoginsvClient, SocialsvClient, NoActionClient>;
+public class Network : NetworkTmpl<LoginsvClient, SocialsvClient, ActionsvClient>;

@@ -12,7 +12,7 @@ namespace Qel;
 public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<LoginT, SocialT, ActionT>>
     where LoginT : LoginsvClient, new()
     where SocialT : SocialsvClient, new()
-    where ActionT : class, IActionClient, new()
+    where ActionT : ActionsvClient, new()
 {
     private const int ActionTimeoutMsec = 30000;
 
@@ -85,9 +85,10 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
     public void ConnectSocialsv2(SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb) =>
         SocialsvProtoGen.Send(new Connect2SendData(), data => cb?.Invoke(data), (_, _) => cb?.Invoke(null));
 
-    public void HandshakeActionsv(string host, int port, Action<bool> cb) => HandshakeActionsv(host, port, null, cb);
+    public void HandshakeActionsv(string host, int port, TcpByteStreamClient.ConnectedCallback cb) => HandshakeActionsv(host, port, null, cb);
 
-    public void HandshakeActionsv(string host, int port, MsgPackAESCrypt? crypt, Action<bool> cb)
+    public void HandshakeActionsv(string host, int port, MsgPackProtocolClient<ActionsvMsgPackGen>.ICrypt? crypt,
+        TcpByteStreamClient.ConnectedCallback cb)
     {
         act ??= new ActionT();
         (act.crypt, act.offlineMode, act.pausePolling) = (crypt, false, false);

@@ -2,24 +2,9 @@ using System.Linq;
 
 namespace Generators.Tables;
 
-/// <summary>Writes what stands beside the tables: their enumerations and the list of them all.</summary>
+/// <summary>Writes the lists of all tables.</summary>
 internal static class ListsSource
 {
-    public static string Enumerations(Schema schema)
-    {
-        var text = new SourceText();
-        text.Line("namespace Paperlight;").Line();
-        foreach (var type in schema.Enumerations)
-        {
-            using (text.Block($"public enum {type.Name}"))
-            {
-                foreach (var (name, number) in type.Members)
-                    text.Line($"{name} = {number},");
-            }
-        }
-        return text.ToString();
-    }
-
     public static string Names(Schema schema)
     {
         var text = new SourceText();

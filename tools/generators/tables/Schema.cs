@@ -4,12 +4,6 @@ using System.Linq;
 
 namespace Generators.Tables;
 
-public sealed class Enumeration
-{
-    public string Name = "";
-    public readonly List<(string Name, int Number)> Members = new();
-}
-
 public sealed class Column
 {
     public string Type = "";
@@ -62,7 +56,7 @@ public sealed class Schema
         {
             switch (words.Next())
             {
-                case "enum": schema.Enumerations.Add(ReadEnumeration(words)); break;
+                case "enum": schema.Enumerations.Add(Enumeration.Read(words)); break;
                 case "load": load = words.Next(); break;
                 case "table": schema.Tables.Add(ReadTable(words, load)); break;
                 case var word: throw new FormatException($"{word} begins no declaration");
@@ -70,22 +64,6 @@ public sealed class Schema
         }
         schema.CheckReferences();
         return schema;
-    }
-
-    private static Enumeration ReadEnumeration(SchemaWords words)
-    {
-        var type = new Enumeration { Name = words.Next() };
-        var number = 0;
-        words.Expect("{");
-        while (!words.Take("}"))
-        {
-            var name = words.Next();
-            if (words.Take("="))
-                number = int.Parse(words.Next());
-            type.Members.Add((name, number++));
-            words.Take(",");
-        }
-        return type;
     }
 
     private static Table ReadTable(SchemaWords words, string load)

@@ -1,41 +1,19 @@
-using System;
-using System.IO;
 using Microsoft.CodeAnalysis;
 
 namespace Generators.Tables;
 
 /// <summary>Turns tables.schema into the classes of the master data.</summary>
 [Generator]
-public sealed class TablesGenerator : IIncrementalGenerator
+public sealed class TablesGenerator : SchemaGenerator
 {
-    private const string FileName = "tables.schema";
-
-#pragma warning disable RS2008 // nobody outside this repository follows these rules
-    private static readonly DiagnosticDescriptor BrokenSchema =
-        new("TABLE1", "The schema of the tables cannot be read", FileName + ": {0}", "Tables", DiagnosticSeverity.Error, true);
-#pragma warning restore RS2008
-
-    public void Initialize(IncrementalGeneratorInitializationContext context)
+    public TablesGenerator() : base("tables.schema")
     {
-        var schemas = context.AdditionalTextsProvider
-            .Where(file => Path.GetFileName(file.Path) == FileName)
-            .Select((file, cancel) => file.GetText(cancel)?.ToString() ?? "");
-        context.RegisterSourceOutput(schemas, (output, text) =>
-        {
-            try
-            {
-                Write(output, Schema.Parse(text));
-            }
-            catch (FormatException error)
-            {
-                output.ReportDiagnostic(Diagnostic.Create(BrokenSchema, Location.None, error.Message));
-            }
-        });
     }
 
-    private static void Write(SourceProductionContext output, Schema schema)
+    protected override void Write(SourceProductionContext output, string text, string parts)
     {
-        output.AddSource("Enumerations.g.cs", ListsSource.Enumerations(schema));
+        var schema = Schema.Parse(text);
+        output.AddSource("Enumerations.g.cs", Enumeration.Write(schema.Enumerations));
         output.AddSource("TableNames.g.cs", ListsSource.Names(schema));
         output.AddSource("ContainerLoader.g.cs", ListsSource.Loader(schema));
         foreach (var table in schema.Tables)

@@ -3,24 +3,9 @@ using System.Linq;
 
 namespace Generators.Wire;
 
-/// <summary>Writes enumerations and records, with their JSON readers and writers.</summary>
+/// <summary>Writes records with their JSON readers and writers.</summary>
 internal static class RecordsSource
 {
-    public static string Enums(Schema schema)
-    {
-        var text = new SourceText();
-        text.Line("namespace Paperlight;").Line();
-        foreach (var type in schema.Enums)
-        {
-            using (text.Block($"public enum {type.Name}"))
-            {
-                foreach (var (name, number) in type.Members)
-                    text.Line($"{name} = {number},");
-            }
-        }
-        return text.ToString();
-    }
-
     public static string Records(Schema schema, string space, IEnumerable<RecordType> records)
     {
         var text = new SourceText();

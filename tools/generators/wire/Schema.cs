@@ -4,31 +4,11 @@ using System.Linq;
 
 namespace Generators.Wire;
 
-public sealed class EnumType
-{
-    public string Name = "";
-    public readonly List<(string Name, int Number)> Members = new();
-}
-
 public sealed class RecordType
 {
     public string Namespace = "";
     public string Name = "";
     public List<Field> Fields = new();
-}
-
-public readonly struct Field
-{
-    public readonly string Name;
-    public readonly string Type;
-    public readonly bool IsArray;
-
-    public Field(string type, string name)
-    {
-        IsArray = type.EndsWith("[]", StringComparison.Ordinal);
-        Type = IsArray ? type.Substring(0, type.Length - 2) : type;
-        Name = name;
-    }
 }
 
 public sealed class Server
@@ -60,7 +40,7 @@ public sealed class Table
 /// <summary>What a schema file declares. Its head explains the notation.</summary>
 public sealed class Schema
 {
-    public readonly List<EnumType> Enums = new();
+    public readonly List<Enumeration> Enums = new();
     public readonly List<RecordType> Records = new();
     public readonly List<Server> Servers = new();
     public readonly List<Table> Tables = new();
@@ -155,17 +135,7 @@ public sealed class Schema
 
         private void ReadEnum()
         {
-            var type = new EnumType { Name = words.Next() };
-            var number = 0;
-            words.Expect("{");
-            while (!words.Take("}"))
-            {
-                var name = words.Next();
-                if (words.Take("="))
-                    number = int.Parse(words.Next());
-                type.Members.Add((name, number++));
-                words.Take(",");
-            }
+            var type = Enumeration.Read(words);
             schema.Enums.Add(type);
             schema.enumNames.Add(type.Name);
         }
@@ -174,19 +144,8 @@ public sealed class Schema
         {
             var record = new RecordType { Namespace = currentNamespace, Name = name };
             if (hasFields)
-            {
-                words.Expect("{");
-                while (!words.Take("}"))
-                    ReadFields(record.Fields);
-            }
+                record.Fields = Field.ReadAll(words);
             schema.Add(record);
-        }
-
-        private void ReadFields(List<Field> fields)
-        {
-            var type = words.Next();
-            while (!words.Take(";") && !words.IsNext("}"))
-                fields.AddRange(SchemaWords.Expand(words.Next()).Select(name => new Field(type, name)));
         }
 
         private void ReadCall(bool isFrame)

@@ -1,9 +1,11 @@
+using Qel;
+
 namespace Paperlight;
 
 /// <summary>
 /// Enciphers packets. The counts tell how much of an array is in use, since an array that is long enough is used again.
 /// </summary>
-public class MsgPackAESCrypt : AESCryptBase
+public class MsgPackAESCrypt : AESCryptBase, MsgPackProtocolClient<ActionsvMsgPackGen>.ICrypt
 {
     public MsgPackAESCrypt()
     {
