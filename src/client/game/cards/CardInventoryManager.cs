@@ -1,6 +1,23 @@
+using Engine;
 using Quarn;
 
 namespace Paperlight;
 
 /// <summary>The lists of cards, as the player has sorted and filtered them.</summary>
-public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>;
+public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
+{
+    /// <summary>Where the sorting and filtering of each list is kept.</summary>
+    private static readonly string[] preferenceKeys =
+    [
+        "cardlist_status", "cardlist_sort_battle", "cardlist_sortdir_battle", "cardlist_sort_assist", "cardlist_sortdir_assist",
+        "cardinventory_status", "cardinventory_sort_battle", "cardinventory_sortdir_battle", "cardinventory_sort_assist",
+        "cardinventory_sortdir_assist", "carddecktrinity_classarena_status",
+    ];
+
+    /// <summary>The lists are shown as on the first day again.</summary>
+    public static void DeletePlayerPrefs()
+    {
+        foreach (string key in preferenceKeys)
+            Preferences.Delete(key);
+    }
+}

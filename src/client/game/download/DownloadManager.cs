@@ -117,7 +117,7 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
     public void InitializeAssetBundleURL()
     {
         var login = Qel.Network.ilogin;
-        assetbundleUrl = login is null ? "" : login.resourceUrl + AssetBundleUtility.GetActivePlatformName();
+        assetbundleUrl = login is { resourceUrl.Length: > 0 } ? login.resourceUrl + AssetBundleUtility.GetActivePlatformName() : "";
         assetbundleVersion = login is null ? "" : $"{login.patchVersion}";
         AssetLoadManager.instance.SetDownloadURL(assetbundleUrl);
     }

@@ -6,7 +6,8 @@ namespace Quarn;
 /// <summary>Shows one texture behind all canvases: the 3D scene, or a picture.</summary>
 public partial class UISystemManager
 {
-    protected CanvasItem backScreenCanvas;
+    /// <summary>Drawn behind all others.</summary>
+    public CanvasItem backScreenCanvas;
 
     public enum BackscreenMatchMode
     {

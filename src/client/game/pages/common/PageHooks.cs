@@ -37,6 +37,9 @@ public static class PageHooks
     /// <summary>The sound manager's: a sound effect by its name.</summary>
     public static Action<string>? PlaySE { get; set; }
 
+    /// <summary>The sound manager's: a line by its number, in the voice of the character on the player's profile.</summary>
+    public static Action<int>? PlayVoiceCharaProfile { get; set; }
+
     /// <summary>The sound manager's: lets go of what is not playing.</summary>
     public static Action? ClearSoundCache { get; set; }
 

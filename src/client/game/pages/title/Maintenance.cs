@@ -1,0 +1,23 @@
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>The server is closed for now, and says why.</summary>
+public class Maintenance : CommonMessage
+{
+    protected override bool OnEvent(PageEvent ev)
+    {
+        switch (ev.name)
+        {
+            case "Info":
+                Busy();
+                Utility.ShowWebsite(OutGameSettings.instance.maintenanceNews, _Unbusy);
+                return true;
+            case "BLOCKER":
+                PostEvent("[CLOSE]");
+                return true;
+            default:
+                return base.OnEvent(ev);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>Tells that the player's data is about to be copied to this machine.</summary>
+public class OfflineMigrate : CommonDialog
+{
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        ev.objects.Clear();
+        var steps = base.OnInitialize(ev);
+        if (txt_Message != null)
+            txt_Message.Content = Utility.Text("offline_migrate", 1);
+        return steps;
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        switch (ev.name)
+        {
+            case "[YES]":
+                OfflineManager.instance.SetStepTransfer(OfflineManager.TransferStep.DataHandover);
+                PageManager.instance.mainContext?.BackToAndSendEvent("TitleTop", "TransferOffline", 0);
+                return true;
+            case "Info":
+                Busy();
+                Utility.ShowWebsiteAddQuery(OutGameSettings.instance.news, _Unbusy);
+                break;
+        }
+
+        return base.OnEvent(ev);
+    }
+}

@@ -1,0 +1,196 @@
+using System;
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>
+/// What can be done before the game starts: read news, terms and licences, see about a refund, mend the files, copy the player's data
+/// again. Without servers only reading is left.
+/// </summary>
+public class TitleMenu : Page
+{
+    public SceneObject? go_TabBase;
+    public SwitcherGroup? swt_Tabs;
+
+    /// <summary>One group of buttons for each tab.</summary>
+    public SceneObject[] go_BtnGrps = [];
+    public ButtonEx? btn_NoticeButton;
+    public ButtonEx? btn_InfoButton;
+    public ButtonEx? btn_PondriButton;
+    public ButtonEx? btn_RefundInfoButton;
+    public ButtonEx? btn_RefundButton;
+    public ButtonEx? btn_RepairButton;
+    public ButtonEx? btn_MigrateButton;
+    public Text? txt_Infomation;
+
+    private OPEN_ERROR openError;
+    private string errorString = "";
+    private int activeTab;
+
+    public enum OPEN_ERROR
+    {
+        NONE = 0,
+
+        /// <summary>The servers are closed for now, and the event says why.</summary>
+        MAINTENANCE = 1,
+    }
+
+    private static OutGameSettings Settings => OutGameSettings.instance;
+
+    private static OfflineSettings.Web Pages => OfflineSettings.instance.web;
+
+    private static OfflineManager Offline => OfflineManager.instance;
+
+    protected override IEnumerator? OnPretreat(PageEvent ev)
+    {
+        openError = (OPEN_ERROR)ev.id;
+        errorString = ev.GetString(0);
+        RefundTexts.Fetch(this, Refresh);
+        return base.OnPretreat(ev);
+    }
+
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        activeTab = 0;
+        Refresh();
+        return base.OnInitialize(ev);
+    }
+
+    protected override IEnumerator? OnReturn(PageEvent ev)
+    {
+        if (ev is { page: "Agreement", name: "[YES]" })
+            EncryptedPrefs.SetIsAgreed(true);
+        return base.OnReturn(ev);
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        switch (ev.name)
+        {
+            case "Notice":
+                Open(done => Utility.ShowWebsiteAddQuery(Settings.news, done));
+                break;
+            case "Info":
+                Open(done => Utility.ShowWebsiteAddQuery(Settings.contact, done));
+                break;
+            case "License":
+                Open(done => Utility.ShowWebsiteLocal(Settings.license.title, Settings.license.subTitle, Pages.license, done));
+                break;
+            case "Agreement":
+                Open(done => Utility.ShowWebsiteLocal(Settings.agreement.title, Settings.agreement.subTitle, Pages.agreement, done));
+                break;
+            case "RefundInfo":
+                Open(Utility.ShowRefundInfo);
+                break;
+            case "Refund":
+                Open(Auth.RefundForm);
+                break;
+            case "Pondri":
+                OpenRefundDetails();
+                break;
+            case "Repair":
+                Repair();
+                break;
+            case "Migrate":
+                AskToMigrate();
+                break;
+            case "Tab":
+                activeTab = ev.id;
+                Refresh();
+                break;
+            default:
+                return base.OnEvent(ev);
+        }
+
+        return true;
+    }
+
+    /// <summary>The page takes no touches until what it opens is closed.</summary>
+    private void Open(Action<Action> open)
+    {
+        Busy();
+        open(_Unbusy);
+    }
+
+    private void OpenRefundDetails()
+    {
+        if (openError == OPEN_ERROR.NONE)
+        {
+            PageManager.instance.mainContext?.Change("RefundPayPoint");
+            return;
+        }
+
+        var ev = (PageEvent?)PageEvent.Get();
+        if (errorString.Length > 0)
+            ev!.strings.Add(errorString);
+        PageManager.instance.mainContext?.Change("Maintenance", ev);
+        PageEvent.Release(ref ev);
+    }
+
+    private void Repair()
+    {
+        if (!DownloadManager.isValid)
+            return;
+        Busy();
+        DownloadManager.instance.CheckAndRepair(_ =>
+        {
+            Unbusy();
+            CardInventoryManager.DeletePlayerPrefs();
+            Offline.SetStepTransfer(OfflineManager.TransferStep.DLAssetBundle);
+        });
+    }
+
+    private void AskToMigrate() =>
+        PageManager.instance.OpenSystemYesNo(
+            Utility.Text("offline_remigrate", 1),
+            yes =>
+            {
+                if (yes)
+                    Migrate();
+            },
+            MigrationTitle(1),
+            MigrationTitle(2));
+
+    private void Migrate()
+    {
+        if (!Offline.isAvailableServer)
+        {
+            TellOfMigration(3);
+            return;
+        }
+
+        // The save files are being written: nothing else may touch the player's data.
+        Busy();
+        Offline.SendGetOfflineUserInfo(_ => EndMigration(2), (_, _) => EndMigration(3));
+    }
+
+    private void EndMigration(int text)
+    {
+        Unbusy();
+        TellOfMigration(text);
+    }
+
+    private static void TellOfMigration(int text) =>
+        PageManager.instance.OpenSystemMessage(Utility.Text("offline_remigrate", text), null, MigrationTitle(1), MigrationTitle(2));
+
+    private static string MigrationTitle(int line) => Utility.Text("offline_remigrate_title", line);
+
+    private void Refresh()
+    {
+        if (swt_Tabs != null)
+            swt_Tabs.activeSwitcherIndex = activeTab;
+        for (int i = 0; i < go_BtnGrps.Length; i++)
+            go_BtnGrps[i].SetActive(i == activeTab);
+        RefundTexts.Set(txt_Infomation, Utility.Text("offline_titlemenu_information", activeTab + 1));
+
+        bool hasServer = Offline.isAvailableServer;
+        if (go_TabBase != null)
+            go_TabBase.SetActive(hasServer);
+        foreach (var button in new[] { btn_NoticeButton, btn_InfoButton, btn_PondriButton, btn_RefundInfoButton, btn_RepairButton })
+            RefundTexts.Enable(button, hasServer);
+        RefundTexts.Enable(btn_RefundButton, hasServer && Offline.recvRefundFormInfo is { paypoint_yen: > 0 });
+        RefundTexts.Enable(btn_MigrateButton, hasServer && Offline is { isValidUserData: true, isOfflineUser: false });
+    }
+}
