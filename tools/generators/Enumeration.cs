@@ -24,10 +24,10 @@ public sealed class Enumeration
         return type;
     }
 
-    public static string Write(IEnumerable<Enumeration> types)
+    public static string Write(IEnumerable<Enumeration> types, string space = "Paperlight")
     {
         var text = new SourceText();
-        text.Line("namespace Paperlight;").Line();
+        text.Line($"namespace {space};").Line();
         foreach (var type in types)
         {
             using (text.Block($"public enum {type.Name}"))

@@ -28,6 +28,12 @@ public sealed class Mixer
     private readonly float[] left = new float[BlockLength];
     private readonly float[] right = new float[BlockLength];
     private int voiceCount;
+    private long now;
+
+    // Orders given together are taken up together: the first number is the game's, the second the mixer's.
+    private int held;
+    private int due;
+    private int holds;
     private Ramp pause = new(1f);
     private float leftLevel;
     private float rightLevel;
@@ -49,6 +55,9 @@ public sealed class Mixer
     /// <summary>The highest sample of each channel that went out last.</summary>
     public (float Left, float Right) Levels => (Volatile.Read(ref leftLevel), Volatile.Read(ref rightLevel));
 
+    /// <summary>How many frames were mixed so far.</summary>
+    public long Now => Volatile.Read(ref now);
+
     /// <summary>A silent voice, the caller's until it is released.</summary>
     public Voice Take() => spare.TryDequeue(out var voice) ? voice : new Voice(this);
 
@@ -56,6 +65,15 @@ public sealed class Mixer
 
     /// <summary>Silences the bus. Its voices run on unheard until they end or are released.</summary>
     public void Remove(Bus bus) => Send(new Order(OrderKind.RemoveBus, Bus: bus));
+
+    /// <summary>What voices are asked from here until <see cref="LetGo"/> they do at the same moment, so that they stay in step.</summary>
+    public void Hold() => holds++;
+
+    public void LetGo()
+    {
+        if (--holds == 0)
+            HandOver();
+    }
 
     /// <summary>Fades everything out and holds it where it is.</summary>
     public void SetPaused(bool paused) => Send(new Order(paused ? OrderKind.PauseAll : OrderKind.ResumeAll));
@@ -81,7 +99,13 @@ public sealed class Mixer
 
     internal void RunFrame() => Frame?.Invoke();
 
-    internal void Send(in Order order) => orders.Enqueue(order);
+    internal void Send(in Order order)
+    {
+        orders.Enqueue(order);
+        held++;
+        if (holds == 0)
+            HandOver();
+    }
 
     internal void TakeBack(Voice voice) => spare.Enqueue(voice);
 
@@ -96,7 +120,7 @@ public sealed class Mixer
 
     private void MixBlock(Span<float> left, Span<float> right)
     {
-        while (orders.TryDequeue(out var order))
+        for (int count = Interlocked.Exchange(ref due, 0); count > 0 && orders.TryDequeue(out var order); count--)
             Follow(order);
         float before = pause.Now;
         float after = pause.Advance(left.Length);
@@ -124,8 +148,15 @@ public sealed class Mixer
         }
 
         limiter.Process(left, right);
+        Volatile.Write(ref now, now + left.Length);
         Volatile.Write(ref leftLevel, Samples.Peak(left));
         Volatile.Write(ref rightLevel, Samples.Peak(right));
+    }
+
+    private void HandOver()
+    {
+        Interlocked.Add(ref due, held);
+        held = 0;
     }
 
     private void Follow(in Order order)

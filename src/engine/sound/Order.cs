@@ -14,6 +14,7 @@ internal enum OrderKind
     Seek,
     Loop,
     Continue,
+    Join,
     Volume,
     Gain,
     Pan,

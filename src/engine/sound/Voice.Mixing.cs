@@ -13,7 +13,8 @@ public sealed partial class Voice
     private int loopEnd;
 
     private Voice? next;
-    private double nextAt;
+    private double nextAt = double.PositiveInfinity;
+    private Voice? companion;
     private float nextFadeIn;
     private float fadeOutAtNext;
 
@@ -32,7 +33,7 @@ public sealed partial class Voice
     private bool isReleased;
     private bool isListed;
 
-    /// <summary>Frames of the coming block that pass before it sets in.</summary>
+    /// <summary>Frames that pass before it sets in.</summary>
     private int delay;
 
     private enum Phase
@@ -52,7 +53,7 @@ public sealed partial class Voice
         {
             case OrderKind.Play:
                 // A recording sets in as it was made; one that is entered in its middle would crack.
-                Begin(0, position > 0.0 ? MathF.Max(order.Seconds, (float)Mixer.ShortestFade / Mixer.Rate) : order.Seconds);
+                Begin((int)Math.Max(order.Frame - mixer.Now, 0.0), position > 0.0 ? MathF.Max(order.Seconds, (float)Mixer.ShortestFade / Mixer.Rate) : order.Seconds);
                 break;
             case OrderKind.Release:
                 isReleased = true;
@@ -77,6 +78,10 @@ public sealed partial class Voice
                 break;
             case OrderKind.Continue:
                 (next, nextAt, nextFadeIn, fadeOutAtNext) = (order.Next, order.Frame, order.Value, order.Seconds);
+                break;
+            case OrderKind.Join:
+                order.Next!.companion = companion;
+                companion = order.Next;
                 break;
             case OrderKind.Volume:
                 volume.MoveTo(order.Value, Smooth(order.Seconds));
@@ -153,10 +158,14 @@ public sealed partial class Voice
         float level = fade.Now * volume.Now * gain.Now;
         (lastLeft, lastRight) = (level * PanLeft(pan.Now), level * PanLeft(-pan.Now));
         phase = Phase.Playing;
+        Volatile.Write(ref begunRun, run);
         if (!isListed)
             isListed = mixer.Add(this);
         if (!isListed)
             Silence();
+        var joined = companion;
+        companion = null;
+        joined?.Begin(delay, fadeIn);
     }
 
     private void End(float fadeOut)
@@ -177,7 +186,7 @@ public sealed partial class Voice
     private void Silence()
     {
         phase = Phase.Silent;
-        next = null;
+        (next, nextAt, companion) = (null, double.PositiveInfinity, null);
         Volatile.Write(ref loudness, 0f);
         Volatile.Write(ref endedRun, run);
     }

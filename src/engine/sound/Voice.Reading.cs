@@ -12,15 +12,17 @@ public sealed partial class Voice
     private bool Read(Span<float> left, Span<float> right)
     {
         double step = pitch.Advance(left.Length) * clip.Rate / Mixer.Rate;
-        int at = delay;
-        delay = 0;
+        int at = Math.Min(delay, left.Length);
+        delay -= at;
         left[..at].Clear();
         right[..at].Clear();
+        if (delay > 0)
+            return true;
         while (true)
         {
             bool isLooping = loopEnd > loopStart && position < loopEnd;
             double end = isLooping ? loopEnd : clip.Frames;
-            bool isFollowed = next is not null && position <= nextAt && (nextAt <= end || !isLooping);
+            bool isFollowed = position <= nextAt && nextAt < double.PositiveInfinity && (nextAt <= end || !isLooping);
             if (isFollowed)
                 end = Math.Min(end, nextAt);
             int ready = clip.Ready < clip.Frames ? clip.Ready - Samples.Reach : clip.Frames;
@@ -55,8 +57,8 @@ public sealed partial class Voice
     /// <summary>Starts the one that follows. False when this one is cut off there; else it fades out.</summary>
     private bool HandOver(int at)
     {
-        next!.Begin(at, nextFadeIn);
-        next = null;
+        next?.Begin(at, nextFadeIn);
+        (next, nextAt) = (null, double.PositiveInfinity);
         // What is left of this one is its last sound, not the beginning of another round.
         (loopStart, loopEnd) = (0, 0);
         if (fadeOutAtNext <= 0f)

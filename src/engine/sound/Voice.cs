@@ -10,6 +10,7 @@ public sealed partial class Voice
 {
     private readonly Mixer mixer;
     private int run;
+    private int begunRun;
     private int endedRun;
     private double heardFrame;
     private float loudness;
@@ -22,25 +23,35 @@ public sealed partial class Voice
     /// <summary>From <see cref="Play"/> until the clip has ended or faded out; also while it pauses.</summary>
     public bool IsPlaying => run != Volatile.Read(ref endedRun);
 
+    /// <summary>The mixer has come to its first frame.</summary>
+    public bool HasBegun => run == Volatile.Read(ref begunRun);
+
     /// <summary>The frame of the clip that the mixer has come to.</summary>
     public double Frame => Volatile.Read(ref heardFrame);
 
     /// <summary>How much of the clip is heard, with all fades.</summary>
     public float Loudness => Volatile.Read(ref loudness);
 
-    /// <summary>Starts a clip on a voice that is silent.</summary>
-    public void Play(AudioClip clip, Bus bus, double frame = 0.0, float fadeIn = 0f)
+    /// <summary>Starts a clip on a voice that is silent, at once or when the mixer comes to <paramref name="at"/>.</summary>
+    public void Play(AudioClip clip, Bus bus, double frame = 0.0, float fadeIn = 0f, long at = 0)
     {
         Prepare(clip, bus, frame);
-        mixer.Send(new Order(OrderKind.Play, this, Seconds: fadeIn));
+        Start(fadeIn, at);
     }
 
+    /// <summary>Starts what it was prepared for.</summary>
+    public void Start(float fadeIn = 0f, long at = 0) => mixer.Send(new Order(OrderKind.Play, this, Seconds: fadeIn, Frame: at));
+
     /// <summary>Plays another voice from the very sample at which this one comes to a frame, and fades this one out from there.</summary>
-    /// <param name="next">Silent, and <see cref="Prepare"/>d. Null takes back what was asked before.</param>
+    /// <param name="next">Silent, and <see cref="Prepare"/>d. Null just ends this one there.</param>
+    /// <param name="frame">Infinity takes back what was asked before.</param>
     public void Continue(Voice? next, double frame, float fadeOut = 0f, float fadeIn = 0f) =>
         mixer.Send(new Order(OrderKind.Continue, this, fadeIn, fadeOut, frame, next));
 
-    /// <summary>Loads a silent voice that is to follow another one.</summary>
+    /// <summary>Plays another prepared voice from the moment when this one begins.</summary>
+    public void Join(Voice companion) => mixer.Send(new Order(OrderKind.Join, this, Next: companion));
+
+    /// <summary>Loads a silent voice that is to follow or join another one.</summary>
     public void Prepare(AudioClip clip, Bus bus, double frame = 0.0)
     {
         run++;

@@ -195,7 +195,8 @@ public partial class SoundManager : SoundManagerBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        bgm = controller?.CreateSource2D(SceneObject);
+        controller ??= new EngineAudioController();
+        bgm = controller.CreateSource2D(SceneObject);
     }
 
     protected override void OnLateFrame()

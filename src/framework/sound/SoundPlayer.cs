@@ -1,4 +1,5 @@
 using System;
+using Engine;
 
 namespace Quarn;
 
@@ -15,6 +16,9 @@ public class SoundPlayer
     public delegate void OnPlayEnd(SoundPlayer player);
 
     public object source { get; internal set; } = null!;
+
+    /// <summary>The source, when the controller plays through the engine's own ones.</summary>
+    public AudioSource? audioSource => source as AudioSource;
 
     public SoundManagerBase.Type type { get; private set; }
 
