@@ -41,6 +41,9 @@ public sealed class WebRequest : Operation, IDisposable
     /// <summary>Seconds until the request is given up; 0 waits for ever.</summary>
     public float TimeOut { get; set; }
 
+    /// <summary>The longest answer that is taken; a longer one counts as none.</summary>
+    public long MaxBytes { get; set; } = long.MaxValue;
+
     /// <summary>Goes on to where the server sends it. Credentials should stay where they were addressed.</summary>
     public bool FollowsRedirects { get; set; } = true;
 
@@ -168,7 +171,12 @@ public sealed class WebRequest : Operation, IDisposable
         using var to = new MemoryStream((int)Math.Clamp(expected, 0, 64 << 20));
         var part = new byte[64 << 10];
         for (int count; (count = await from.ReadAsync(part, cancellation.Token)) > 0; Interlocked.Add(ref received, count))
+        {
+            if (to.Length + count > MaxBytes)
+                throw new IOException($"The answer is longer than {MaxBytes} bytes.");
             to.Write(part, 0, count);
+        }
+
         return to.ToArray();
     }
 

@@ -65,6 +65,9 @@ public class List<T> : IEnumerable<T>
 
     public T? Back => count > 0 ? datas[count - 1] : default;
 
+    /// <summary>The elements in place. It holds until the list grows.</summary>
+    public Span<T> AsSpan() => datas.AsSpan(0, count);
+
     /// <summary>Takes the array itself as storage, without a copy.</summary>
     public void SetArray(T[]? array)
     {

@@ -73,7 +73,7 @@ public static class QuarnListEx
 
     /// <summary>Sorts in place; elements that compare equal keep their order.</summary>
     public static void Sort<T>(this List<T> list, Comparison<T> comparison) =>
-        MergeSort.Sort(list.datas.AsSpan(0, list.Count), comparison);
+        MergeSort.Sort(list.AsSpan(), comparison);
 
     /// <summary>Adds up in the selector's own type; integers wrap.</summary>
     public static N Sum<T, N>(this List<T> list, Func<T, N> selector) where N : INumber<N>

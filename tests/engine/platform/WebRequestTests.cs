@@ -17,6 +17,7 @@ public class WebRequestTests
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 5\r\nX-Kind: a\r\n\r\nhello", "200 hello False False")]
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", "404 gone False True")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello", "0  True False")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 11\r\n\r\nhello world", "0  True False")]
     [InlineData("nonsense", "0  True False")]
     [InlineData("", "0  True False")]
     public void AnswersAndFailuresAreToldApart(string answer, string outcome)
@@ -24,7 +25,7 @@ public class WebRequestTests
         using var host = new TestHost();
         string asked = "";
         using var server = new OneAnswerServer(answer, text => asked = text);
-        using var request = new WebRequest(server.Address, "POST", Encoding.UTF8.GetBytes("body")) { TimeOut = 5f };
+        using var request = new WebRequest(server.Address, "POST", Encoding.UTF8.GetBytes("body")) { TimeOut = 5f, MaxBytes = 10 };
         request.SetHeader("X-Mine", "1");
         request.SetHeader("Content-Type", "text/plain");
         Finish(request.Send());

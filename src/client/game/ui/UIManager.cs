@@ -1,5 +1,4 @@
 using System;
-using System.Collections;
 using System.Numerics;
 using Engine;
 using Quarn;
@@ -14,9 +13,6 @@ public partial class UIManager : UISystemManager
 
     /// <summary>Dots an inch at which a pixel of the layout is one of the screen.</summary>
     public const int dpiBase = 320;
-
-    /// <summary>Largest picture that is taken from the web.</summary>
-    private const int LongestDownload = 16 << 20;
 
     /// <summary>How many of the device's pixels one of the layout takes.</summary>
     public float screenRate = 1f;
@@ -68,7 +64,7 @@ public partial class UIManager : UISystemManager
     }
 
     /// <summary>Fetches a picture and hands it over; null when it cannot be had.</summary>
-    public void LoadTextureFromURL(string _url, Action<Texture?>? cb) => StartRoutine(DoLoadTextureFromURL(_url, cb));
+    public void LoadTextureFromURL(string _url, Action<Texture?>? cb) => StartRoutine(WebPicture.Load(_url, cb));
 
     /// <summary>One needs the screen covered no longer, but it stays so.</summary>
     public void FadeInOnlyCount() => faderCount = int.Max(faderCount - 1, 0);
@@ -98,27 +94,6 @@ public partial class UIManager : UISystemManager
     {
         base.OnDestroyed();
         SettingsHooks.SetDragThreshold = null;
-    }
-
-    private static IEnumerator DoLoadTextureFromURL(string url, Action<Texture?>? cb)
-    {
-        using var request = new WebRequest(url);
-        request.SetHeader("Accept-Encoding", "identity");
-        yield return request.Send();
-        cb?.Invoke(request.Error is null ? ReadPicture(request.Bytes) : null);
-    }
-
-    private static Texture? ReadPicture(byte[] file)
-    {
-        try
-        {
-            return file.Length <= LongestDownload ? new Texture(file) : null;
-        }
-        catch (System.IO.InvalidDataException error)
-        {
-            Log.Warning(error.Message);
-            return null;
-        }
     }
 
     private void ApplyDragThreshold()

@@ -90,8 +90,6 @@ public partial class DynamicList
 
     protected override void OnLateFrame()
     {
-        if (isDragging && touch is { IsDown: false })
-            OnRelease();
         if (requestCount > 0 && !InstantiateManager.IsRequested(instantiateRequestMaster, null))
             requestCount = 0;
         if (requestCount == 0 && !isInitializeUpdate && listInfo.realItemCount > 0)
@@ -135,12 +133,6 @@ public partial class DynamicList
         focusInfo = null;
         Movement = ended.oldMovementType;
         OnStop?.Invoke(is_drag, is_snap);
-    }
-
-    private void SuspendFocus()
-    {
-        if (focusInfo is not null)
-            focusInfo.isSuspend = true;
     }
 
     private void CheckSnap()

@@ -10,7 +10,7 @@ namespace Quarn;
 /// A scroll view of equal items that has only as many as are seen at a time, and lets them show other entries as it scrolls.
 /// Set <see cref="settings"/> and call <see cref="Initialize"/>, again after each change.
 /// </summary>
-public partial class DynamicList : ScrollRectEx, PageEvent.IReceiver, IPointerDown, IPointerUp, IPointerClick
+public partial class DynamicList : HeldScrollRect, IPointerClick
 {
     public DynamicListSettings settings = new();
 
@@ -70,8 +70,7 @@ public partial class DynamicList : ScrollRectEx, PageEvent.IReceiver, IPointerDo
         isInitializeUpdate = true;
         haveChildWhenInitialize = itemList.Count > 0;
         ValueChanged = OnValueChanged;
-        FollowBar(VerticalBar);
-        FollowBar(HorizontalBar);
+        FollowBars();
         if (settings.itemTemplate != null && settings.itemTemplate.Transform is RectTransform)
             InitializeList(settings.itemTemplate);
     }
@@ -166,13 +165,5 @@ public partial class DynamicList : ScrollRectEx, PageEvent.IReceiver, IPointerDo
             yield return null;
         waitRequest = null;
         Initialize();
-    }
-
-    private void FollowBar(ScrollBar? bar)
-    {
-        if (bar is not ScrollbarEx held)
-            return;
-        held.OnPointerDownCallback = OnPress;
-        held.OnPointerUpCallback = OnRelease;
     }
 }

@@ -63,6 +63,6 @@ public abstract class UIMeshDataBase : DataAsset
     private protected void AddTo(MeshBuilder mesh)
     {
         if (verts is not null && indices is not null)
-            mesh.AddMesh(verts.datas.AsSpan(0, verts.Count), indices.datas.AsSpan(0, indices.Count));
+            mesh.AddMesh(verts.AsSpan(), indices.AsSpan());
     }
 }

@@ -106,7 +106,7 @@ public static partial class UIMeshUtility
     private static void FindPlaces(UIMeshDraw draw)
     {
         var uv = draw.sprite!.innerUV;
-        foreach (ref var vertex in draw.vertexList.datas.AsSpan(0, draw.vertexList.Count))
+        foreach (ref var vertex in draw.vertexList.AsSpan())
             vertex.Uv0 = new Vector2(FindPlace(vertex.Uv0.X, uv.X, uv.Z), FindPlace(vertex.Uv0.Y, uv.Y, uv.W));
     }
 

@@ -4,7 +4,7 @@ using Engine;
 namespace Quarn;
 
 /// <summary>A scroll view that moves on by itself, step by step, as long as no finger is on it.</summary>
-public class PyxScrollRectEx : ScrollRectEx, PageEvent.IReceiver, IPointerDown, IPointerUp
+public class PyxScrollRectEx : HeldScrollRect
 {
     public bool IsAutoScroll;
 
@@ -22,9 +22,6 @@ public class PyxScrollRectEx : ScrollRectEx, PageEvent.IReceiver, IPointerDown, 
 
     private readonly Tween scrollTween = new(Tween.ValueType.Vector2);
     private Vector2 scrollMaxValue;
-    private bool isDragging;
-    private PointerEvent? touch;
-    private PageEvent.IReceiver? pageEventReceiver;
     private float lastScrollTime;
 
     /// <summary>How far it has scrolled, to the right and down.</summary>
@@ -47,63 +44,9 @@ public class PyxScrollRectEx : ScrollRectEx, PageEvent.IReceiver, IPointerDown, 
     /// <summary>The next step comes a whole interval from now.</summary>
     public void ResetAutoScrollTime() => lastScrollTime = Time.UnscaledNow;
 
-    /// <summary>To be told when the content is dragged from elsewhere.</summary>
-    public void StartDrag()
-    {
-        isDragging = true;
-        scrollTween.Stop();
-    }
-
-    public void EndDrag()
-    {
-        isDragging = false;
-        touch = null;
-    }
-
-    public override void OnPotentialDrag(PointerEvent pointer)
-    {
-        base.OnPotentialDrag(pointer);
-        touch = pointer;
-    }
-
-    public override void OnBeginDrag(PointerEvent pointer)
-    {
-        base.OnBeginDrag(pointer);
-        StartDrag();
-    }
-
-    public override void OnEndDrag(PointerEvent pointer)
-    {
-        base.OnEndDrag(pointer);
-        EndDrag();
-    }
-
-    public virtual void OnPointerDown(PointerEvent pointer) => StartDrag();
-
-    public virtual void OnPointerUp(PointerEvent pointer) => EndDrag();
-
-    public virtual void OnReceive(PageEvent ev)
-    {
-        EndDrag();
-        PageEvent.Resend(SceneObject, ev, ref pageEventReceiver);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        foreach (var bar in new[] { VerticalBar, HorizontalBar })
-        {
-            if (bar is not ScrollbarEx held)
-                continue;
-            held.OnPointerDownCallback = StartDrag;
-            held.OnPointerUpCallback = EndDrag;
-        }
-    }
-
     protected override void OnFrame()
     {
-        if (isDragging && touch is { IsDown: false })
-            EndDrag();
+        base.OnFrame();
         if (!IsAutoScroll || isDragging || Content == null)
             return;
         if (Time.UnscaledNow - lastScrollTime >= AutoScrollInterval && !BeginStep())
@@ -111,6 +54,8 @@ public class PyxScrollRectEx : ScrollRectEx, PageEvent.IReceiver, IPointerDown, 
         if (scrollTween.isPlaying)
             scrollTween.Update();
     }
+
+    protected override void OnHeld() => scrollTween.Stop();
 
     /// <summary>False when it stays at the end.</summary>
     private bool BeginStep()

@@ -1,0 +1,67 @@
+using System;
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>
+/// Loads the picture of an icon, one at a time, and holds it as long as the icon shows it. An answer for a picture that is no longer
+/// wanted is dropped.
+/// </summary>
+public class IconBase : Component
+{
+    private AssetPath loadingIconPath;
+
+    public AssetLoader? loader { get; private set; }
+
+    public Sprite? iconSprite { get; private set; }
+
+    /// <summary>Holds the sprite's alpha, if that was asked for.</summary>
+    public Texture? iconAlpha { get; private set; }
+
+    /// <summary>Waits until nothing loads here any more.</summary>
+    public virtual Routine Wait() => StartRoutine(DoWait());
+
+    public virtual IEnumerator DoWait()
+    {
+        while (loader != null && loader.isLoading)
+            yield return null;
+    }
+
+    /// <summary>Asked for the same picture again, it answers at once, even if that is still under way.</summary>
+    public virtual void Load(AssetPath icon_path, bool find_alpha = true, Action? on_complete = null)
+    {
+        if (loadingIconPath.Equals(icon_path))
+        {
+            OnLoadComplete();
+            on_complete?.Invoke();
+            return;
+        }
+
+        if (loader == null)
+            loader = SceneObject.Add<AssetLoader>();
+        else
+            loader.ReleaseAllAssetLoadObjects();
+        loadingIconPath = icon_path;
+        iconSprite = null;
+        iconAlpha = null;
+        LoadSupportUtility.LoadSprite(loader, icon_path, find_alpha, (sprite, alpha) =>
+        {
+            if (this == null || !loadingIconPath.Equals(icon_path))
+                return;
+            iconSprite = sprite;
+            iconAlpha = alpha;
+            OnLoadComplete();
+            on_complete?.Invoke();
+        });
+    }
+
+    /// <summary>The picture is there, or cannot be had.</summary>
+    public virtual void OnLoadComplete()
+    {
+    }
+
+    /// <summary>Wants no picture any more; the same one is loaded anew next time.</summary>
+    public void ClearLoadingIconPath() => loadingIconPath = default;
+}
