@@ -38,12 +38,9 @@ public sealed class Picture
     public static Picture Decode(ReadOnlySpan<byte> file)
     {
         using var codec = OpenCodec(file);
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var picture = new Picture(info.Width, info.Height);
-        var result = codec.GetPixels(info, picture.Pixels);
-        if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+        var picture = new Picture(codec.Info.Width, codec.Info.Height);
+        if (picture.Load(codec) is var result and not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
             throw new InvalidDataException($"The picture cannot be read: {result}.");
-        picture.TurnOver();
         return picture;
     }
 
@@ -61,6 +58,23 @@ public sealed class Picture
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), turned.Pixels);
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
+    }
+
+    /// <summary>Reads a file of the same size over these pixels. Here it must be whole.</summary>
+    internal void Load(ReadOnlySpan<byte> file)
+    {
+        using var codec = OpenCodec(file);
+        if (codec.Info.Width != Width || codec.Info.Height != Height)
+            throw new InvalidDataException($"It is {codec.Info.Width} x {codec.Info.Height} pixels large in place of {Width} x {Height}.");
+        if (Load(codec) is var result and not SKCodecResult.Success)
+            throw new InvalidDataException($"The picture cannot be read: {result}.");
+    }
+
+    private SKCodecResult Load(SKCodec codec)
+    {
+        var result = codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), Pixels);
+        TurnOver();
+        return result;
     }
 
     private static SKCodec OpenCodec(ReadOnlySpan<byte> file) =>
