@@ -24,7 +24,9 @@ public partial class SoundManager
         }
     }
 
-    private bool isChangingMusic => bgmFader is { IsDone: false };
+    protected bool isChangingMusic => bgmFader is { IsDone: false };
+
+    protected bool isMusicHeard => bgm is not null && controller is { } output && output.IsPlaying(bgm);
 
     public override void PlayBGM(object? clip, float volume, float fadeout_time)
     {

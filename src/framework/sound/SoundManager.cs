@@ -13,7 +13,9 @@ public partial class SoundManager : SoundManagerBase
     /// <summary>The same clip does not start twice within so many seconds.</summary>
     private const float latestTime = 0.1f;
 
-    private readonly List<SoundPlayer> playSound = new();
+    /// <summary>All that play or fade out, the oldest first.</summary>
+    protected readonly List<SoundPlayer> playSound = new();
+
     private readonly List<SoundObject> soundObjectPool = new();
     private readonly List<SoundPlayer> soundPlayerPool = new();
     private readonly List<LatestSound> latestList = new();
