@@ -19,7 +19,7 @@ public class MsgPackVector3 : IMsgPackRecord
     }
 
     /// <summary>Anything but an array leaves the vector as it is.</summary>
-    public void UnpackFromMessage(ref MessagePackReader unpacker)
+    public void UnpackFromMessage(ref MessagePackReader unpacker, bool isNew = false)
     {
         if (unpacker.End || unpacker.NextMessagePackType != MessagePackType.Array)
             return;

@@ -51,7 +51,7 @@ internal sealed class RecordSource
             foreach (var field in record.Fields)
                 WritePacking(field);
         }
-        using (text.Block($"{access} void UnpackFromMessage(ref MessagePackReader unpacker)"))
+        using (text.Block($"{access} void UnpackFromMessage(ref MessagePackReader unpacker, bool isNew = false)"))
         {
             text.Line("if (unpacker.End)").Line("    return;").Line("unpacker.ReadHead();");
             foreach (var field in record.Fields)
@@ -84,11 +84,11 @@ internal sealed class RecordSource
         if (field.IsArray)
         {
             var item = schema.RecordClass(field.Type) is { } name ? $"unpacker.ReadRecord(new {name}())" : Unpacking(field.Type);
-            text.Line($"for (int left = unpacker.ReadList(out {field.Name}); left > 0; left--)").Line($"    {field.Name}.Add({item});");
+            text.Line($"for (int left = unpacker.ReadList(ref {field.Name}, isNew); left > 0; left--)").Line($"    {field.Name}.Add({item});");
         }
         else if (IsObject(field))
         {
-            text.Line($"{field.Name}.UnpackFromMessage(ref unpacker);");
+            text.Line($"{field.Name}.UnpackFromMessage(ref unpacker, isNew);");
         }
         else
         {

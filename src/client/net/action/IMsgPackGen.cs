@@ -9,7 +9,8 @@ public interface IMsgPackRecord
 {
     void PackToMessage(ref MessagePackWriter packer);
 
-    void UnpackFromMessage(ref MessagePackReader unpacker);
+    /// <param name="isNew">Nobody holds its lists yet, so they are filled where they are. Otherwise new ones take their place.</param>
+    void UnpackFromMessage(ref MessagePackReader unpacker, bool isNew = false);
 }
 
 public interface IMsgPackHeader : IPacketHeader, IMsgPackRecord

@@ -33,14 +33,14 @@ public class MsgPackProtocolPacketClient<T> : MsgPackProtocolClient<T>, IPacketC
 
     public void OnReleaseHeader(ref IPacketHeader? header)
     {
-        var released = (IMsgPackHeader?)header;
+        var released = header as IMsgPackHeader;
         msgPackGen.ReleaseHeader(ref released);
         header = null;
     }
 
     public void OnReleaseData(ref IPacketData? data)
     {
-        var released = (IMsgPackData?)data;
+        var released = data as IMsgPackData;
         msgPackGen.ReleaseData(ref released);
         data = null;
     }

@@ -41,21 +41,23 @@ public static class MsgPackValues
         }
     }
 
-    /// <summary>Makes a list for the values that follow, and tells how many they are.</summary>
+    /// <summary>Makes room for the values that follow, and tells how many they are.</summary>
     /// <exception cref="EndOfStreamException">The data cannot hold so many.</exception>
-    public static int ReadList<T>(this ref MessagePackReader unpacker, out List<T> list)
+    public static int ReadList<T>(this ref MessagePackReader unpacker, ref List<T> list, bool isNew)
     {
         int count = unpacker.End ? 0 : unpacker.ReadArrayHeader();
-        list = new List<T>(count);
+        if (!isNew)
+            list = new List<T>();
+        list.Capacity = count;
         return count;
     }
 
-    /// <summary>Fills a record that has to be there.</summary>
+    /// <summary>Fills a new record, which has to be there.</summary>
     public static T ReadRecord<T>(this ref MessagePackReader unpacker, T record) where T : IMsgPackRecord
     {
         if (unpacker.End)
             throw new EndOfStreamException();
-        record.UnpackFromMessage(ref unpacker);
+        record.UnpackFromMessage(ref unpacker, isNew: true);
         return record;
     }
 

@@ -7,7 +7,7 @@ public abstract class PoolableMsgPackHeader<T> : PoolablePacketHeader<T>, IMsgPa
 {
     public abstract void PackToMessage(ref MessagePackWriter packer);
 
-    public abstract void UnpackFromMessage(ref MessagePackReader unpacker);
+    public abstract void UnpackFromMessage(ref MessagePackReader unpacker, bool isNew = false);
 
     void IMsgPackHeader.ReturnToPool()
     {
@@ -22,7 +22,7 @@ public abstract class PoolableMsgPackData<T> : PoolablePacketData<T>, IMsgPackDa
 
     public abstract void PackToMessage(ref MessagePackWriter packer);
 
-    public abstract void UnpackFromMessage(ref MessagePackReader unpacker);
+    public abstract void UnpackFromMessage(ref MessagePackReader unpacker, bool isNew = false);
 
     void IMsgPackData.ReturnToPool()
     {
