@@ -1,3 +1,6 @@
+using Engine;
+using Quarn;
+
 namespace Paperlight;
 
 /// <summary>The classes of the arena league and the points that reach them. Codes between two classes may have no row.</summary>
@@ -33,6 +36,17 @@ public static class ArenaClassContainerEx
         }
 
         return reached;
+    }
+
+    /// <summary>Writes a text in the colours of the class. What cannot be read changes nothing.</summary>
+    public static void SetTextColor(this ArenaClassContainer.Item? row, TextEx? text)
+    {
+        if (row is null || text == null)
+            return;
+        if (Color.TryParse(row.textColor, out var color))
+            text.Color = color;
+        if (Color.TryParse(row.gradientColor, out var gradient))
+            text.gradientColor = gradient;
     }
 
     private static ArenaClassContainer.Item? Find(ArenaClassContainer.Item? row, int step)
