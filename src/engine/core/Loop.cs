@@ -26,6 +26,7 @@ internal static class Loop
         Animators.RunFrame();
         FrameLists.RunLateFrame();
         Routines.ResumeReleased();
+        ShapeRenderer.RunFrame();
 
         Sounds.Run(seconds);
         Drawing.Run(isShown);

@@ -62,8 +62,10 @@ public sealed partial class Camera
     private void DrawPicture()
     {
         DrawList.Gather(this);
+        var frame = GetFrame();
+        DirectionalLight.Prepare(this, ref frame);
         Painter.SetTarget(target);
-        Painter.SetFrame(GetFrame());
+        Painter.SetFrame(frame);
         Painter.Clear(Clear == CameraClear.Color ? Background : null, Clear != CameraClear.Nothing);
         DrawList.DrawOpaque();
         Run(CameraEvent.AfterOpaque);

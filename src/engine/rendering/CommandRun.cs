@@ -26,7 +26,7 @@ internal sealed class CommandRun : IDisposable
     internal static void Draw(Renderer renderer, Material material, int part, int pass)
     {
         if (renderer != null)
-            renderer.Draw(part, pass, material, Painter.Place(renderer.Transform.LocalToWorld));
+            renderer.Draw(part, pass, material, Painter.Place(renderer));
     }
 
     internal void AddTemporary(PropertyName name, int width, int height, int depthBits, TextureFilter filter, TextureFormat format)

@@ -10,8 +10,20 @@ internal static class DrawList
     private static readonly List<Item> opaque = new();
     private static readonly List<Item> transparent = new();
 
+    /// <summary>The number of the present picture. Shapes that depend on poses or on the view are made once for each.</summary>
+    internal static int Picture { get; private set; }
+
+    /// <summary>Who looks at the present picture.</summary>
+    internal static Camera? Viewer { get; private set; }
+
+    /// <summary>Whether anything in the picture can be lit.</summary>
+    internal static bool HasRenderers { get; private set; }
+
     internal static void Gather(Camera camera)
     {
+        Picture++;
+        Viewer = camera;
+        HasRenderers = false;
         var view = camera.View;
         var toClip = view * camera.Projection;
         foreach (var renderer in Renderer.Active)
@@ -21,6 +33,7 @@ internal static class DrawList
             var bounds = renderer.Bounds;
             if (!IsSeen(bounds, toClip))
                 continue;
+            HasRenderers = true;
             float distance = Vector3.Transform(bounds.Center, view).Z;
             var materials = renderer.Used;
             for (int i = 0; i < materials.Length; i++)
@@ -46,6 +59,7 @@ internal static class DrawList
     {
         opaque.Clear();
         transparent.Clear();
+        Viewer = null;
     }
 
     private static void Add(Renderer renderer, Material? material, int part, float distance)
@@ -101,7 +115,7 @@ internal static class DrawList
 
             var renderer = item.Renderer!;
             if (renderer.IsActiveAndEnabled && item.Part < renderer.Used.Length)
-                renderer.Draw(item.Part, -1, renderer.Used[item.Part], Painter.Place(renderer.Transform.LocalToWorld));
+                renderer.Draw(item.Part, -1, renderer.Used[item.Part], Painter.Place(renderer));
         }
     }
 

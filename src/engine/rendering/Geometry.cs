@@ -13,6 +13,7 @@ internal sealed unsafe class Geometry
     private GpuObject? normalBuffer;
     private int vertexRoom;
     private int indexRoom;
+    private int normalRoom;
 
     /// <summary>False when nothing was sent yet, or to an earlier window.</summary>
     internal bool IsValid => array is { IsValid: true };
@@ -42,8 +43,7 @@ internal sealed unsafe class Geometry
     {
         Use();
         normalBuffer ??= new GpuObject(GpuKind.Buffer, Gpu.Gl.GenBuffer());
-        int room = 0;
-        Send(normalBuffer, BufferTargetARB.ArrayBuffer, normals, ref room);
+        Send(normalBuffer, BufferTargetARB.ArrayBuffer, normals, ref normalRoom);
         Gpu.Gl.EnableVertexAttribArray(4);
         Gpu.Gl.VertexAttribPointer(4, 3, VertexAttribPointerType.Float, false, 0, null);
     }
@@ -95,7 +95,7 @@ internal sealed unsafe class Geometry
         vertexBuffer = new GpuObject(GpuKind.Buffer, gl.GenBuffer());
         indexBuffer = new GpuObject(GpuKind.Buffer, gl.GenBuffer());
         normalBuffer = null;
-        vertexRoom = indexRoom = 0;
+        vertexRoom = indexRoom = normalRoom = 0;
         Gpu.UseVertexArray(array.Name);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer.Name);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer.Name);

@@ -26,6 +26,12 @@ public sealed class Mesh : EngineObject
     /// <summary>For each vertex, or empty.</summary>
     public List<Vector3> Normals { get; } = new();
 
+    /// <summary>For each vertex, or empty for a mesh that does not bend.</summary>
+    public List<BoneWeights> Weights { get; } = new();
+
+    /// <summary>For each bone the way from the mesh, as it was made, into the bone's own space.</summary>
+    public List<Matrix4x4> BindPlaces { get; } = new();
+
     /// <summary>The vertex numbers of each part's triangles; a renderer draws every part with a material of its own.</summary>
     public List<int[]> Triangles { get; } = new();
 
@@ -33,10 +39,14 @@ public sealed class Mesh : EngineObject
 
     internal int PartCount => parts.Count;
 
+    /// <summary>Grows with every <see cref="Apply"/>.</summary>
+    internal int Version { get; private set; }
+
     /// <summary>Takes up what was changed and measures the bounds. Throws when a triangle names a vertex that there is not.</summary>
     public void Apply()
     {
         isStale = true;
+        Version++;
         parts.Clear();
         int first = 0;
         foreach (int[] triangles in Triangles)
@@ -92,6 +102,8 @@ public sealed class Mesh : EngineObject
         Uv.Clear();
         Uv1.Clear();
         Normals.Clear();
+        Weights.Clear();
+        BindPlaces.Clear();
         Triangles.Clear();
         Apply();
     }
@@ -104,6 +116,8 @@ public sealed class Mesh : EngineObject
         copy.Uv.AddRange(Uv);
         copy.Uv1.AddRange(Uv1);
         copy.Normals.AddRange(Normals);
+        copy.Weights.AddRange(Weights);
+        copy.BindPlaces.AddRange(BindPlaces);
         foreach (int[] triangles in Triangles)
             copy.Triangles.Add((int[])triangles.Clone());
         copy.Apply();
@@ -113,10 +127,18 @@ public sealed class Mesh : EngineObject
 
     internal void Draw(int part, Material? material, int pass, PropertyBlock? block, in DrawValues values)
     {
-        if (IsGone || part >= parts.Count || parts[part].Count == 0)
+        if (IsGone)
             return;
         if (isStale || !geometry.IsValid)
             Send();
+        Draw(geometry, part, material, pass, block, values);
+    }
+
+    /// <summary>Draws a part with vertices that were sent elsewhere, such as those of a figure in a pose.</summary>
+    internal void Draw(Geometry geometry, int part, Material? material, int pass, PropertyBlock? block, in DrawValues values)
+    {
+        if (part >= parts.Count || parts[part].Count == 0)
+            return;
         var (first, count) = parts[part];
         if (pass < 0)
             Painter.DrawAll(geometry, first, count, material, block, values);
@@ -128,9 +150,8 @@ public sealed class Mesh : EngineObject
 
     private static T At<T>(List<T> list, int index, T missing) => index < list.Count ? list[index] : missing;
 
-    private void Send()
+    internal DrawVertex[] BuildVertices()
     {
-        isStale = false;
         var vertices = new DrawVertex[Vertices.Count];
         for (int i = 0; i < vertices.Length; i++)
         {
@@ -143,11 +164,22 @@ public sealed class Mesh : EngineObject
             };
         }
 
-        geometry.SetVertices(vertices);
+        return vertices;
+    }
+
+    internal uint[] BuildIndices()
+    {
         uint[] indices = new uint[parts.Count == 0 ? 0 : parts[^1].First + parts[^1].Count];
         for (int i = 0; i < parts.Count; i++)
             Triangles[i].AsSpan().CopyTo(MemoryMarshal.Cast<uint, int>(indices.AsSpan(parts[i].First)));
-        geometry.SetIndices(indices);
+        return indices;
+    }
+
+    private void Send()
+    {
+        isStale = false;
+        geometry.SetVertices(BuildVertices());
+        geometry.SetIndices(BuildIndices());
         if (Normals.Count == Vertices.Count && Normals.Count > 0)
             geometry.SetNormals(CollectionsMarshal.AsSpan(Normals));
     }

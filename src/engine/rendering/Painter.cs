@@ -182,6 +182,14 @@ internal static unsafe class Painter
         ClipRect = DrawValues.NoClip,
     };
 
+    /// <summary>The same for a renderer, with what it takes of the light.</summary>
+    internal static DrawValues Place(Renderer renderer)
+    {
+        var values = Place(renderer.Place);
+        values.Lit = DirectionalLight.ShareFor(renderer);
+        return values;
+    }
+
     private static Material Usable(Material? material) => material != null && material.Shader != null ? material : CanvasMaterial;
 
     private static void FillQuad(Geometry geometry)
@@ -208,4 +216,10 @@ internal record struct FrameValues
     public Vector4 PictureSize;
     public Vector4 PictureCorner;
     public Vector4 Time;
+    public Vector4 Ambient;
+    public Vector4 FogColor;
+    public Vector4 FogRange;
+    public Vector4 LightColor;
+    public Vector4 LightWay;
+    public Matrix4x4 ShadowPlace;
 }

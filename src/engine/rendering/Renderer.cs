@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 namespace Engine;
 
@@ -72,6 +73,9 @@ public abstract class Renderer : Component
     public abstract Bounds Bounds { get; }
 
     internal static List<Renderer> Active => active;
+
+    /// <summary>From the space of its vertices to the world.</summary>
+    internal virtual Matrix4x4 Place => Transform.LocalToWorld;
 
     internal ReadOnlySpan<Material?> Used => materials;
 

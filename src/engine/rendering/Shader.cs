@@ -23,6 +23,7 @@ public sealed class Shader : EngineObject
         CutoutBit = BitOf("CUTOUT");
         PlainBit = BitOf("PLAIN");
         passes = source.Passes.Select(pass => new ShaderPass(this, source, pass)).ToArray();
+        FillsShadows = source.Passes.Exists(static pass => pass.FillsShadows);
     }
 
     /// <summary>Values that every shader finds unless its material has its own.</summary>
@@ -36,6 +37,9 @@ public sealed class Shader : EngineObject
     internal static int GlobalKeywordsVersion { get; private set; }
 
     internal int Queue => source.Queue;
+
+    /// <summary>Whether what is drawn with it can cast a shadow.</summary>
+    internal bool FillsShadows { get; }
 
     internal PropertyBlock Defaults => source.Defaults;
 

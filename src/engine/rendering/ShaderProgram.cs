@@ -18,6 +18,9 @@ internal struct DrawValues
     public Texture? AlphaTexture;
     public Vector4 ClipRect;
 
+    /// <summary>How much of the directional light falls on it, and whether shadows do.</summary>
+    public Vector2 Lit;
+
     /// <summary>Canvases may lie exactly on the camera's near or far plane, where rounding would decide whether they are seen.</summary>
     public bool IgnoresPlanes;
 }
@@ -37,7 +40,9 @@ internal sealed class ShaderProgram
     private readonly int objectPlace;
     private readonly int clipPlace;
     private readonly int clipRectPlace;
+    private readonly int litPlace;
     private Vector4 clipRect;
+    private Vector2 lit;
 
     internal ShaderProgram(uint name)
     {
@@ -47,6 +52,7 @@ internal sealed class ShaderProgram
         objectPlace = gl.GetUniformLocation(name, "_Object");
         clipPlace = gl.GetUniformLocation(name, "_ObjectToClip");
         clipRectPlace = gl.GetUniformLocation(name, "_ClipRect");
+        litPlace = gl.GetUniformLocation(name, "_Lit");
         uint block = gl.GetUniformBlockIndex(name, "Frame");
         if (block != uint.MaxValue)
             gl.UniformBlockBinding(name, block, FrameBinding);
@@ -80,6 +86,12 @@ internal sealed class ShaderProgram
             gl.Uniform4(clipRectPlace, clipRect);
         }
 
+        if (litPlace >= 0 && lit != own.Lit)
+        {
+            lit = own.Lit;
+            gl.Uniform2(litPlace, lit);
+        }
+
         foreach (ref var value in values.AsSpan())
             value.Send(gl, material, block);
         foreach (ref readonly var sampler in samplers.AsSpan())
@@ -96,7 +108,7 @@ internal sealed class ShaderProgram
         {
             string name = gl.GetActiveUniform(program, i, out _, out UniformType type);
             int place = gl.GetUniformLocation(program, name);
-            if (place < 0 || name is "_Object" or "_ObjectToClip" or "_ClipRect")
+            if (place < 0 || name is "_Object" or "_ObjectToClip" or "_ClipRect" or "_Lit")
                 continue;
             if (type is UniformType.Sampler2D)
             {

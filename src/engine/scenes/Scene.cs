@@ -18,6 +18,9 @@ public sealed class Scene
 
     public string Name { get; }
 
+    /// <summary>The light that comes from everywhere, and the fog. They are drawn as long as this scene is the current one.</summary>
+    public Atmosphere Atmosphere { get; set; } = Atmosphere.Plain;
+
     public int RootCount => roots.Count;
 
     public SceneObject GetRoot(int index) => roots[index];

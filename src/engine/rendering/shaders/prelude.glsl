@@ -10,6 +10,12 @@ layout(std140) uniform Frame
     vec4 _PictureSize;   // width, height, 1 / width, 1 / height, in real pixels
     vec4 _PictureCorner; // where the picture begins in its target
     vec4 _Time;          // game seconds, real seconds, seconds of this frame
+    vec4 _Ambient;       // the light that comes from everywhere
+    vec4 _FogColor;
+    vec4 _FogRange;      // linear: where it begins, 1 / its depth; w is 1 for linear fog, 2 for fog by density, which is z
+    vec4 _LightColor;    // the directional light; w is how dark its shadows are
+    vec4 _LightWay;      // towards the light; w is the size of a point of the shadow map
+    mat4 _ShadowPlace;   // from the world to the shadow map and the depth there
 };
 
 uniform mat4 _Object;        // from the object to the world
@@ -18,6 +24,8 @@ uniform mat4 _ObjectToClip;
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexFrame;  // scale and offset
 uniform sampler2D _AlphaTex;
+uniform sampler2D _ShadowMap;
+uniform vec2 _Lit;           // how much of the directional light reaches this object, and whether shadows do
 uniform vec4 _ClipRect;      // left, bottom, right and top on the canvas
 
 #ifdef VERTEX
@@ -36,6 +44,8 @@ passed vec4 tint;
 passed vec2 uv;
 passed vec2 uv1;
 passed vec2 canvasPlace;
+passed vec3 worldPlace;
+passed vec3 worldNormal;
 
 #ifdef VERTEX
 void PassOn()
@@ -45,6 +55,14 @@ void PassOn()
     uv1 = inUv1;
     canvasPlace = inPlace.xy;
     gl_Position = _ObjectToClip * vec4(inPlace, 1.0);
+}
+
+// The same for things in the world, which take light and fog.
+void PassOnLit()
+{
+    PassOn();
+    worldPlace = (_Object * vec4(inPlace, 1.0)).xyz;
+    worldNormal = mat3(_Object) * inNormal;
 }
 #else
 // The main texture's colour here. Where that is plain white, the variant PLAIN saves the look-up, which is most of the work.
@@ -98,6 +116,36 @@ vec4 Shown(vec4 texel, vec4 color)
         discard;
 #endif
     return Tinted(texel, color) * inside;
+}
+
+// 1 where the directional light arrives, less in a shadow.
+float Unshaded()
+{
+    if (_Lit.y * _LightColor.w == 0.0)
+        return 1.0;
+    vec3 place = (_ShadowPlace * vec4(worldPlace, 1.0)).xyz;
+    if (place != clamp(place, 0.0, 1.0))
+        return 1.0;
+    return texture(_ShadowMap, place.xy).r < place.z ? 1.0 - _LightColor.w : 1.0;
+}
+
+// The light on a sheet of paper, which shines through a little when it is lit from behind.
+vec3 PaperLight()
+{
+    float facing = dot(normalize(worldNormal), _LightWay.xyz);
+    return _Ambient.rgb + _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(facing, 0.0)) * Unshaded();
+}
+
+// A colour that is multiplied by its alpha, seen through the fog.
+vec4 Fogged(vec4 color)
+{
+    float distance = abs((_View * vec4(worldPlace, 1.0)).z);
+    float clear = 1.0;
+    if (_FogRange.w == 1.0)
+        clear = 1.0 - clamp((distance - _FogRange.x) * _FogRange.y, 0.0, 1.0);
+    else if (_FogRange.w == 2.0)
+        clear = exp(-distance * _FogRange.z);
+    return vec4(mix(_FogColor.rgb * color.a, color.rgb, clear), color.a);
 }
 
 // The place on the picture: 0 to 1 from the lower left.

@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Light that falls everywhere along the object's forward axis. The one that was switched on last shines.</summary>
+public sealed class DirectionalLight : Component
+{
+    private static readonly List<DirectionalLight> active = new();
+
+    /// <summary>Switches all shadows on or off.</summary>
+    public static bool ShadowsEnabled { get; set; } = true;
+
+    [Authored]
+    public Color Color { get; set; } = Color.White;
+
+    [Authored]
+    public float Intensity { get; set; } = 1f;
+
+    /// <summary>One bit for each layer that it falls on.</summary>
+    [Authored]
+    public int LayerMask { get; set; } = -1;
+
+    /// <summary>How dark its shadows are: 0 for none, 1 for no light in them.</summary>
+    [Authored]
+    public float ShadowStrength { get; set; }
+
+    /// <summary>How far from what casts it a shadow begins. Too little leaves stripes on what is lit.</summary>
+    [Authored]
+    public float ShadowBias { get; set; } = 0.02f;
+
+    private static DirectionalLight? Shining => active.Count > 0 ? active[^1] : null;
+
+    /// <summary>What a renderer takes of the light, and whether shadows fall on it.</summary>
+    internal static Vector2 ShareFor(Renderer renderer)
+    {
+        if (Shining is not { } light || (light.LayerMask & (1 << renderer.SceneObject.Layer)) == 0)
+            return Vector2.Zero;
+        return new Vector2(1f, renderer.ReceivesShadows ? 1f : 0f);
+    }
+
+    /// <summary>Fills in what shaders are told of light and air, and draws the shadow map if there is anything to see of it.</summary>
+    internal static void Prepare(Camera camera, ref FrameValues frame)
+    {
+        var air = Scenes.Current is { } scene ? scene.Atmosphere : Atmosphere.Plain;
+        frame.Ambient = air.Ambient.ToVector();
+        frame.FogColor = air.FogColor.ToVector();
+        frame.FogRange = new Vector4(air.FogStart, 1f / System.MathF.Max(air.FogEnd - air.FogStart, 1e-5f), air.FogDensity, (float)air.Fog);
+        if (Shining is not { } light)
+            return;
+        var color = light.Color * light.Intensity;
+        frame.LightColor = new Vector4(color.R, color.G, color.B, 0f);
+        frame.LightWay = new Vector4(-light.Transform.Forward, 1f / ShadowMap.Size);
+        if (!ShadowsEnabled || light.ShadowStrength <= 0f || !DrawList.HasRenderers)
+            return;
+        if (ShadowMap.Draw(light, camera, frame) is not { } place)
+            return;
+        frame.ShadowPlace = place;
+        frame.LightColor.W = System.Math.Clamp(light.ShadowStrength, 0f, 1f);
+    }
+
+    internal override void OnSwitched(bool nowOn)
+    {
+        if (nowOn)
+            active.Add(this);
+        else
+            active.Remove(this);
+        Drawing.MarkStale();
+    }
+}

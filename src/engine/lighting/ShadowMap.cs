@@ -1,0 +1,85 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How far the light reaches, drawn from its side with the "shadow" passes of all that casts one.</summary>
+internal static class ShadowMap
+{
+    internal const int Size = 2048;
+
+    private static readonly PropertyName name = "_ShadowMap";
+    private static readonly List<Renderer> casters = new();
+    private static RenderTexture? map;
+
+    /// <summary>Gives the way from the world to the map, or null when nothing casts a shadow.</summary>
+    internal static Matrix4x4? Draw(DirectionalLight light, Camera camera, FrameValues frame)
+    {
+        int layers = light.LayerMask & camera.LayerMask;
+        var view = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(light.Transform.Rotation));
+        Bounds? lit = null;
+        foreach (var renderer in Renderer.Active)
+        {
+            if ((layers & (1 << renderer.SceneObject.Layer)) == 0 || renderer.Casts == ShadowCasting.Off || !HasShadowPass(renderer))
+                continue;
+            casters.Add(renderer);
+            var bounds = renderer.Bounds.Transform(view);
+            lit = lit is { } others ? others.Include(bounds) : bounds;
+        }
+
+        if (lit is not { } area)
+            return null;
+        frame.View = view;
+        frame.Projection = Cover(area);
+        DrawCasters(frame);
+
+        // From -1..1 to 0..1, and a little nearer to the light, so that nothing shades itself.
+        var half = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - light.ShadowBias * frame.Projection.M33 * 0.5f);
+        return view * frame.Projection * half;
+    }
+
+    private static bool HasShadowPass(Renderer renderer)
+    {
+        foreach (var material in renderer.Used)
+        {
+            if (material != null && material.Shader != null && material.Shader.FillsShadows)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static Matrix4x4 Cover(in Bounds area)
+    {
+        var scale = Vector3.One / Vector3.Max(area.Extents * 1.01f, new Vector3(1e-3f));
+        return Matrix4x4.CreateTranslation(-area.Center) * Matrix4x4.CreateScale(scale);
+    }
+
+    private static void DrawCasters(in FrameValues frame)
+    {
+        if (map == null)
+            map = new RenderTexture(Size, Size, 24, TextureFormat.Depth) { Name = "Shadows", Filter = TextureFilter.Point };
+        Painter.SetTarget(new DrawTarget(null, map));
+        Painter.SetFrame(frame);
+        Painter.Clear(null, true);
+        foreach (var renderer in casters)
+        {
+            var values = Painter.Place(renderer.Place);
+            var materials = renderer.Used;
+            for (int part = 0; part < materials.Length; part++)
+            {
+                if (materials[part] is not { } material || material == null || material.Shader == null)
+                    continue;
+                var passes = material.Shader.Passes;
+                for (int pass = 0; pass < passes.Length; pass++)
+                {
+                    if (passes[pass].FillsShadows)
+                        renderer.Draw(part, pass, material, values);
+                }
+            }
+        }
+
+        casters.Clear();
+        Shader.Globals.SetTexture(name, map);
+    }
+}
