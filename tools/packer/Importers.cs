@@ -21,6 +21,8 @@ public static class Importers
         new TextImporter(),
         new TablesImporter(),
         new FontImporter(),
+        new SoundImporter(),
+        new MixImporter(),
     ];
 
     private static readonly (string Ending, IImporter Importer)[] byEnding =

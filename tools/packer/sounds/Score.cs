@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Paperlight.Packer;
+
+/// <summary>A piece for the synthesiser. <c>content/README.md</c> tells how to write one.</summary>
+internal sealed record Score(IReadOnlyList<ScorePart> Parts)
+{
+    /// <summary>Beats a minute.</summary>
+    public double Tempo { get; set; } = 120;
+
+    /// <summary>It repeats without a seam.</summary>
+    public bool Loop { get; set; }
+
+    public string Category { get; set; } = "effect";
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>How much of the room is heard.</summary>
+    public float Room { get; set; } = 0.2f;
+
+    /// <summary>Notes that parts use by name: "@verse".</summary>
+    public IReadOnlyDictionary<string, string> Phrases { get; set; } = new Dictionary<string, string>();
+}
+
+internal sealed record ScorePart(Instrument Instrument, string Notes)
+{
+    public float Volume { get; set; } = 0.5f;
+    public float Pan { get; set; }
+
+    /// <summary>The notes as they follow one another, and the beat at which they end.</summary>
+    public (List<Note> Notes, double End) Read(IReadOnlyDictionary<string, string> phrases)
+    {
+        var notes = new List<Note>();
+        double beat = 0.0;
+        double length = 1.0;
+        Read(Notes, 0);
+        return (notes, beat);
+
+        void Read(string text, int depth)
+        {
+            foreach (string word in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (word == "|")
+                    continue;
+                if (word[0] == '@')
+                {
+                    if (depth > 8 || !phrases.TryGetValue(word[1..], out string? phrase))
+                        throw new InvalidDataException($"there is no phrase {word}");
+                    Read(phrase, depth + 1);
+                    continue;
+                }
+
+                string[] halves = word.Split('/');
+                if (halves.Length > 1 && !double.TryParse(halves[1], CultureInfo.InvariantCulture, out length))
+                    throw new InvalidDataException($"{word} has no length");
+                foreach (string tone in halves[0] == "-" ? [] : halves[0].Split('+'))
+                    notes.Add(new Note(beat, length, ReadTone(tone)));
+                beat += length;
+            }
+        }
+    }
+
+    /// <summary>C4 is 60.</summary>
+    private static int ReadTone(string name)
+    {
+        int step = name.Length < 2 ? -1 : "C D EF G A B".IndexOf(name[0]);
+        int shift = step < 0 ? 0 : name[1] switch { '#' => 1, 'b' => -1, _ => 0 };
+        if (step < 0 || !int.TryParse(name.AsSpan(shift == 0 ? 1 : 2), out int octave))
+            throw new InvalidDataException($"{name} is no tone");
+        return 12 * (octave + 1) + step + shift;
+    }
+}
+
+internal readonly record struct Note(double Beat, double Length, int Tone);
+
+[JsonSourceGenerationOptions(
+    PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, UseStringEnumConverter = true, ReadCommentHandling = JsonCommentHandling.Skip,
+    AllowTrailingCommas = true, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
+    UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow)]
+[JsonSerializable(typeof(Score))]
+internal sealed partial class ScoreJson : JsonSerializerContext;
