@@ -9,7 +9,7 @@ namespace Qel;
 /// <summary>What the messages of the real-time server need of the packer and unpacker beyond the library's own.</summary>
 public static class MsgPackValues
 {
-    /// <summary>The deepest message nests 17 values.</summary>
+    /// <summary>The deepest packet nests 14 arrays.</summary>
     private const int MaxNesting = 32;
 
     /// <summary>The shortest form for a signed number. The library would write 128 and above as unsigned.</summary>
