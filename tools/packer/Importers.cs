@@ -17,6 +17,8 @@ public static class Importers
         new PictureImporter(),
         new AtlasImporter(),
         new PuppetPicturesImporter(),
+        new PortraitImporter(),
+        new MovieImporter(),
         new ShaderImporter(),
         new TextImporter(),
         new TablesImporter(),

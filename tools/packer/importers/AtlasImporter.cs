@@ -63,7 +63,7 @@ internal sealed class AtlasImporter : IImporter
             new XAttribute("sprite", $"{source.Path}/{name}"))));
 
     /// <summary>Finds the smallest sheet that holds all, the highest pictures first.</summary>
-    private static Sheet? Arrange(SKBitmap[] pictures)
+    internal static Sheet? Arrange(SKBitmap[] pictures)
     {
         int[] order = Enumerable.Range(0, pictures.Length).OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width).ToArray();
         for (int width = 128, height = 128; height <= LargestSide; _ = width <= height ? width *= 2 : height *= 2)
@@ -96,7 +96,7 @@ internal sealed class AtlasImporter : IImporter
         return places;
     }
 
-    private static void Draw(SKCanvas canvas, SKBitmap picture, SKRectI place)
+    internal static void Draw(SKCanvas canvas, SKBitmap picture, SKRectI place)
     {
         canvas.Save();
         canvas.ClipRect(place, SKClipOperation.Difference);
@@ -106,5 +106,5 @@ internal sealed class AtlasImporter : IImporter
         canvas.DrawBitmap(picture, place.Left, place.Top, SKSamplingOptions.Default);
     }
 
-    private sealed record Sheet(int Width, int Height, SKRectI[] Places);
+    internal sealed record Sheet(int Width, int Height, SKRectI[] Places);
 }

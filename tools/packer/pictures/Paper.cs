@@ -21,7 +21,7 @@ public static class Paper
     }
 
     // "Atop" keeps what is already there in its outline, so the outer edge of a cut-out stays clean.
-    private static void Shadow(SKCanvas canvas, float lift, SKRect area, Action<SKCanvas> draw)
+    internal static void Shadow(SKCanvas canvas, float lift, SKRect area, Action<SKCanvas> draw)
     {
         float sigma = Blur * lift / 2;
         using SKImageFilter shadow = SKImageFilter.CreateDropShadowOnly(0, Drop * lift, sigma, sigma, Shade);

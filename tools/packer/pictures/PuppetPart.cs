@@ -70,7 +70,7 @@ public sealed class PuppetPart
 
     /// <summary>How far the part reaches as it lies at rest.</summary>
     internal SKRect Area(string costume) =>
-        Sheets(costume).Select(sheet => sheet.Shapes).OfType<SKPicture>().Select(Place).Aggregate(SKRect.Empty, SKRect.Union);
+        Sheets(costume).Select(sheet => sheet.Shapes).OfType<SKPicture>().Select(Place).DefaultIfEmpty().Aggregate(SKRect.Union);
 
     private static SKRect Place(SKPicture shapes)
     {
