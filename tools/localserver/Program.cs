@@ -6,17 +6,18 @@ using LocalServer;
 if (args.Contains("--help"))
 {
     Console.WriteLine("""
-        localserver [--port N] [--assets FOLDER] [--link] [--cipher] [--new]
-          --assets   serve these files as the asset server's
+        localserver [--port N] [--update FOLDER] [--link] [--cipher] [--new]
+          --update   serve the content in this folder as a newer build of itself
           --link     ask for a session of the account-link service
           --cipher   encipher what follows the login (needs --link)
           --new      the login makes a new account
         While it runs, /switch/CALL/WAY makes a call fail: /switch/Connect2/Silence, /switch/gatein/Broken, /switch/gatein/Normal.
+        /switch/assets/Missing refuses every file of an update.
         """);
     return;
 }
 
-using var server = new Server(Option("--port") is { } port ? int.Parse(port) : Server.UsualPort, Option("--assets"));
+using var server = new Server(Option("--port") is { } port ? int.Parse(port) : Server.UsualPort, Option("--update"));
 server.Accounts.UsesLink = args.Contains("--link");
 server.Accounts.UsesCipher = args.Contains("--cipher");
 server.Accounts.IsNew = args.Contains("--new");

@@ -12,8 +12,8 @@ using System.Threading.Tasks;
 namespace LocalServer;
 
 /// <summary>
-/// Login server, account-link service, game server and asset server in one, for this machine only. Any call can be made to
-/// fail, by <see cref="Set"/> or at the address /switch/CALL/WAY.
+/// Login server, account-link service, game server and asset server in one, for this machine only. Any call, or all
+/// below a folder such as "assets", can be made to fail, by <see cref="Set"/> or at the address /switch/CALL/WAY.
 /// </summary>
 public sealed class Server : IDisposable
 {
@@ -24,14 +24,16 @@ public sealed class Server : IDisposable
     private readonly ConcurrentDictionary<string, Way> ways = new(StringComparer.OrdinalIgnoreCase);
     private readonly ConcurrentQueue<Call> calls = new();
     private readonly Accounts accounts;
-    private readonly string? assets;
+    private readonly AssetUpdate? update;
 
-    /// <summary>Listens at once. Files under <paramref name="assets"/> are served as the asset server's.</summary>
-    public Server(int port, string? assets = null)
+    /// <summary>Listens at once.</summary>
+    /// <param name="port">Where.</param>
+    /// <param name="content">What was packed for the game, to be served as an update of itself; without it there are no assets.</param>
+    public Server(int port, string? content = null)
     {
-        this.assets = assets is null ? null : Path.GetFullPath(assets);
         Address = AddressOf(port);
         accounts = new Accounts(Address);
+        update = content is null ? null : new AssetUpdate(content, accounts.PatchVersion);
         listener.Prefixes.Add(Address);
         listener.Start();
         _ = Listen();
@@ -79,7 +81,7 @@ public sealed class Server : IDisposable
         try
         {
             var call = await Read(context.Request);
-            var way = ways.GetValueOrDefault(call.Name);
+            var way = ways.GetValueOrDefault(call.Name, ways.GetValueOrDefault(call.Path.Split('/')[0]));
             if (way == Way.Silence)
                 await Task.Delay(Timeout.Infinite, stop.Token);
             if (way == Way.Lost)
@@ -120,14 +122,8 @@ public sealed class Server : IDisposable
         return Say(200, $"{words[1]}: {way}");
     }
 
-    private Answer File(string path)
-    {
-        var file = Path.GetFullPath(Path.Combine(assets ?? "", path));
-        var isOurs = assets is not null && file.StartsWith(assets + Path.DirectorySeparatorChar, StringComparison.Ordinal);
-        return isOurs && System.IO.File.Exists(file)
-            ? new Answer(200, System.IO.File.ReadAllBytes(file), "application/octet-stream")
-            : Say(404, "There is no such file.");
-    }
+    private Answer File(string path) =>
+        update?.Find(path) is { } file ? new Answer(200, file, "application/octet-stream") : Say(404, "There is no such file.");
 
     /// <summary>Promises more than it gives, since a connection that ends before the first byte still counts as an empty answer.</summary>
     private static async Task BreakOff(HttpListenerResponse response)
