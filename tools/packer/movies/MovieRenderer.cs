@@ -29,7 +29,7 @@ internal sealed class MovieRenderer(MovieScript script, string file, ImportConte
         {
             using var drawn = Draw(picture);
             if (drawn is not null)
-                pictures.Add((picture, SKImage.FromBitmap(drawn)));
+                pictures.Add((picture, Shrink(drawn, picture.Height)));
         }
 
         if (context.Errors.Any)
@@ -63,8 +63,17 @@ internal sealed class MovieRenderer(MovieScript script, string file, ImportConte
         canvas.RotateDegrees(At(source, time, static move => move.Turn, 0));
         canvas.Scale(scale * At(source, time, static move => move.Fold, 1), scale);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(alpha, 1))), BlendMode = source.Glows ? SKBlendMode.Plus : SKBlendMode.SrcOver };
-        canvas.DrawImage(image, -source.Pivot[0] * image.Width, -source.Pivot[1] * image.Height, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        canvas.DrawImage(image, -source.Pivot[0] * image.Width, -source.Pivot[1] * image.Height, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
+    }
+
+    /// <summary>Once for all frames, to little more than the size in the film.</summary>
+    private static SKImage Shrink(SKBitmap drawn, float height)
+    {
+        float scale = MathF.Min(1, height * 1.25f / drawn.Height);
+        var size = new SKImageInfo(Math.Max(1, (int)(drawn.Width * scale)), Math.Max(1, (int)(drawn.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var small = drawn.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return SKImage.FromBitmap(small);
     }
 
     private static float At(MoviePicture source, float time, Func<MovieMove, float?> part, float missing)
