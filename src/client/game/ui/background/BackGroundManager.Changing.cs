@@ -22,6 +22,9 @@ public partial class BackGroundManager
     private RenderTexture? bgScreenRenderTexture;
     private Routine? nowRoutine;
 
+    /// <summary>How many changes there have been.</summary>
+    private int changes;
+
     /// <summary>The picture was frozen, and blurred, before the change.</summary>
     private bool isPretreat;
     private Bokeh? bokeEffect;
@@ -40,6 +43,7 @@ public partial class BackGroundManager
         }
 
         isPretreat = false;
+        bgFaderCanvas.sceneObject.SetActive(false);
         on_change();
         on_complete?.Invoke();
     }
@@ -108,6 +112,7 @@ public partial class BackGroundManager
     /// <summary>Ends a running change. What it had changed stays, without the picture of before.</summary>
     private void StopChange()
     {
+        changes++;
         tween.Stop();
         nowRoutine?.Stop();
         nowRoutine = null;
@@ -152,17 +157,29 @@ public partial class BackGroundManager
         yield return null;
     }
 
+    /// <summary>A change that comes meanwhile takes the frozen picture away. Whoever waits for it hears so all the same.</summary>
     private IEnumerator DoPretreat(Action? on_complete)
     {
+        while (IsBlurred())
+            yield return null;
+        int before = changes;
         yield return DoFreeze();
-        bokeEffect?.SetRate(0f);
-        bokeEffect = new Bokeh(
-            bgCamera, bgScreenRenderTexture, UIMaterials.Get(UIMaterials.Type.Bokeh, false, UIMaterials.Type.Basic));
-        bokeEffect.SetRate(1f);
-        yield return null;
-        bokeEffect.SetRate(0f);
-        Release();
-        isPretreat = true;
+        if (before == changes)
+        {
+            bokeEffect?.SetRate(0f);
+            bokeEffect = new Bokeh(
+                bgCamera, bgScreenRenderTexture, UIMaterials.Get(UIMaterials.Type.Bokeh, false, UIMaterials.Type.Basic));
+            bokeEffect.SetRate(1f);
+            yield return null;
+            bokeEffect.SetRate(0f);
+        }
+
+        if (before == changes)
+        {
+            Release();
+            isPretreat = true;
+        }
+
         on_complete?.Invoke();
     }
 

@@ -1,0 +1,125 @@
+using System;
+using System.Collections;
+using Engine;
+using Engine.Testing;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests.UI;
+
+/// <summary>The background of the game, as the eye sees it in the middle of the screen.</summary>
+public sealed class BackGroundManagerTests : IDisposable
+{
+    private readonly TestHost host = new(320, 180);
+    private readonly SceneObject root;
+    private readonly BackGroundManager background;
+
+    public BackGroundManagerTests()
+    {
+        TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
+        TypeRegistry.AddAssembly(typeof(BackGroundManager).Assembly);
+        root = new SceneObject("Game");
+        root.Add<OutGameSettings>();
+        var ui = root.Add<UIManager>();
+        ui.CreateBackScreen(null, null, UISystemManager.BackscreenMatchMode.Stretch);
+        ui.ForceVisibleBackScreenCanvas();
+        background = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!).Get<BackGroundManager>()!;
+        background.StartRoutine(background.DoInitialize());
+        host.Step(2);
+        background.SetImage(0f, Paint(Color.Red));
+        host.Step();
+    }
+
+    private static Color Blue => new(0f, 0f, 1f);
+
+    private static Color Green => new(0f, 1f, 0f);
+
+    public void Dispose()
+    {
+        EngineObject.DestroyNow(background.SceneObject);
+        EngineObject.DestroyNow(root);
+        host.Dispose();
+    }
+
+    [Fact]
+    public void OnePictureFadesIntoTheOther()
+    {
+        int done = 0;
+        Do(() => background.SetImage(0.5f, Paint(Blue), on_complete: () => done++));
+        Assert.Equal("r", Name());
+        host.Step(12);
+        var half = Look();
+        Assert.True(half.R > 20 && half.B > 20 && half.R + half.B is > 240 and < 270, $"{half}");
+        Assert.Equal(0, done);
+        host.Step(20);
+        Assert.Equal(("b", 1), (Name(), done));
+    }
+
+    /// <summary>However far the first change has come, the one without a fade is seen in the next frame and stays.</summary>
+    [Theory]
+    [InlineData("change", 0)]
+    [InlineData("change", 1)]
+    [InlineData("change", 2)]
+    [InlineData("change", 10)]
+    [InlineData("blur", 0)]
+    [InlineData("blur", 1)]
+    [InlineData("blur", 2)]
+    [InlineData("blur", 10)]
+    public void AChangeWithoutFadeEndsWhatIsUnderWay(string before, int frames)
+    {
+        int replaced = 0;
+        int prepared = 0;
+        int done = 0;
+        if (before == "change")
+            Do(() => background.SetImage(1f, Paint(Blue), on_complete: () => replaced++));
+        else
+            Do(() => background.PretreatScreenShot(() => prepared++));
+        host.Step(frames);
+        Do(() => background.SetImage(0f, Paint(Green), on_complete: () => done++));
+        Assert.Equal(("g", 1), (Name(), done));
+        host.Step(60);
+        Assert.Equal(("g", 0, before == "blur" ? 1 : 0), (Name(), replaced, prepared));
+        Assert.Same(UIManager.instance.uiCamera, UIManager.instance.backScreenCanvas.canvas.Camera);
+
+        // The next change fades from what is seen now.
+        Do(() => background.SetImage(1f, Paint(Color.Red)));
+        host.Step(4);
+        Assert.Equal("g", Name());
+        host.Step(60);
+        Assert.Equal("r", Name());
+    }
+
+    /// <summary>Does it where the game would: in a frame, before it is drawn.</summary>
+    private void Do(Action action)
+    {
+        background.StartRoutine(Wait());
+        host.Step();
+
+        IEnumerator Wait()
+        {
+            yield return null;
+            action();
+        }
+    }
+
+    private static Texture Paint(Color color)
+    {
+        var texture = new Texture(1, 1);
+        texture.SetPixels([(byte)(color.R * 255f), (byte)(color.G * 255f), (byte)(color.B * 255f), 255]);
+        return texture;
+    }
+
+    private Color32 Look()
+    {
+        var picture = host.ReadScreen();
+        return picture[picture.Width / 2, picture.Height / 2];
+    }
+
+    private string Name() => Look() switch
+    {
+        { R: > 200, G: < 60, B: < 60 } => "r",
+        { R: < 60, G: > 200, B: < 60 } => "g",
+        { R: < 60, G: < 60, B: > 200 } => "b",
+        var other => $"{other}",
+    };
+}
