@@ -10,23 +10,23 @@ internal struct LowpassState
     private float right1;
     private float right2;
 
+    /// <summary>Each sample waits for the one before it, so both channels go side by side, which takes no longer than one.</summary>
     internal void Process(Span<float> left, Span<float> right, float hertz)
     {
-        float share = 1f - MathF.Exp(-2f * MathF.PI * hertz / Mixer.Rate);
-        Process(left, share, ref left1, ref left2);
-        Process(right, share, ref right1, ref right2);
-    }
-
-    private static void Process(Span<float> samples, float share, ref float first, ref float second)
-    {
-        (float a, float b) = (first, second);
-        foreach (ref float sample in samples)
+        float kept = MathF.Exp(-2f * MathF.PI * hertz / Mixer.Rate);
+        float share = 1f - kept;
+        var (l1, l2, r1, r2) = (left1, left2, right1, right2);
+        right = right[..left.Length];
+        for (int i = 0; i < left.Length; i++)
         {
-            a += share * (sample - a);
-            b += share * (a - b);
-            sample = b;
+            l1 = kept * l1 + share * left[i] + Samples.Whisper;
+            r1 = kept * r1 + share * right[i] + Samples.Whisper;
+            l2 = kept * l2 + share * l1;
+            r2 = kept * r2 + share * r1;
+            left[i] = l2;
+            right[i] = r2;
         }
 
-        (first, second) = (a, b);
+        (left1, left2, right1, right2) = (l1, l2, r1, r2);
     }
 }

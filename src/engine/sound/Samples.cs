@@ -9,6 +9,12 @@ internal static class Samples
     /// <summary>How many frames after the present one are looked at.</summary>
     internal const int Reach = 2;
 
+    /// <summary>
+    /// Added to what fades for ever. It is far too soft to be heard, and keeps numbers from becoming so small that the processor needs
+    /// many times as long for them.
+    /// </summary>
+    internal const float Whisper = 1e-18f;
+
     private const float Scale = 1f / 32768f;
 
     /// <summary>Reads a clip at any speed. Beyond <paramref name="loopEnd"/>, if there is one, it goes on at <paramref name="loopStart"/>.</summary>

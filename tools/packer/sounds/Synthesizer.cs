@@ -24,6 +24,12 @@ public enum Instrument
     /// <summary>Paper that is touched.</summary>
     Tap,
 
+    /// <summary>A sheet that slides or turns. Higher tones are thinner paper.</summary>
+    Paper,
+
+    /// <summary>A small block that is struck.</summary>
+    Wood,
+
     /// <summary>A syllable without words.</summary>
     Voice,
 }

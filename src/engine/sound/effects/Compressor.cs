@@ -31,7 +31,7 @@ public sealed class Compressor : SoundEffect
         float bend = 1f / MathF.Max(Ratio, 1f) - 1f;
         for (int i = 0; i < left.Length; i++)
         {
-            float peak = InputGain * MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i]));
+            float peak = InputGain * MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])) + Samples.Whisper;
             envelope += (peak > envelope ? rise : fall) * (peak - envelope);
             float gain = InputGain * PostGain * (envelope > threshold ? MathF.Pow(envelope / threshold, bend) : 1f);
             left[i] *= gain;

@@ -79,9 +79,10 @@ public sealed class Filter : SoundEffect
         {
             foreach (ref float sample in samples)
             {
-                float result = shape.In0 * sample + first;
-                first = shape.In1 * sample - shape.Out1 * result + second;
-                second = shape.In2 * sample - shape.Out2 * result;
+                float given = sample + Samples.Whisper;
+                float result = shape.In0 * given + first;
+                first = shape.In1 * given - shape.Out1 * result + second;
+                second = shape.In2 * given - shape.Out2 * result;
                 sample = result;
             }
         }

@@ -58,7 +58,7 @@ public sealed class Reverb : SoundEffect
         float diffusion = Math.Clamp(Diffusion, 0f, 1f) * 0.7f;
         for (int i = 0; i < left.Length; i++)
         {
-            before.Put((left[i] + right[i]) * 0.5f);
+            before.Put((left[i] + right[i]) * 0.5f + Samples.Whisper);
             float sound = before[preDelay];
             for (int d = 0; d < diffusers.Length; d++)
                 sound = diffusers[d].Diffuse(sound, smears[d], diffusion);

@@ -43,8 +43,14 @@ public partial class SoundManagerEx
         // Another piece, or silence, may have been asked for since.
         void OnLoaded()
         {
-            if (request != bgmRequest || AssetLoadManager.current!.GetAsset<TextAsset>() is not { } music)
+            if (request != bgmRequest)
                 return;
+            if (AssetLoadManager.current!.GetAsset<TextAsset>() is not { } music)
+            {
+                OnFailed();
+                return;
+            }
+
             playedBGMID = bgm_id;
             PlayBGM(music, volume, fadeout_time);
         }

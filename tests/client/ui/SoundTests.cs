@@ -1,0 +1,151 @@
+using System;
+using System.Linq;
+using System.Threading;
+using DWAL;
+using Engine;
+using Engine.Testing;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests;
+
+/// <summary>The game's sounds, as they come with it.</summary>
+public sealed class SoundTests : IDisposable
+{
+    private const int Title = 10010001;
+    private const int Home = 10020001;
+    private const int Missing = 10990001;
+
+    private readonly TestHost host = new();
+    private readonly SoundManagerEx sounds;
+    private readonly SilentOutput output = new();
+    private readonly AssetLoader loader;
+
+    public SoundTests()
+    {
+        TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
+        TypeRegistry.AddAssembly(typeof(SoundManagerEx).Assembly);
+        var boot = new SceneObject("boot");
+        boot.Add<InstantiateManager>();
+        var assets = boot.Add<AssetLoadManager>();
+        assets.LoadInternalManifest(false, false);
+        StepUntil(() => !assets.isLoading);
+        loader = boot.Add<AssetLoader>();
+        sounds = boot.Add<SoundManagerEx>();
+        SoundManagerBase.controller = output;
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        SoundManagerBase.controller = null;
+    }
+
+    [Fact]
+    public void OnlyTheMusicThatWasAskedForLastPlays()
+    {
+        sounds.ChangeBGM(Title);
+        sounds.ChangeBGM(Home);
+        Settle();
+        Assert.Equal([NameOf(Home)], output.Started);
+
+        sounds.ChangeBGM(Title);
+        sounds.ChangeBGM(-1);
+        Settle();
+        Assert.Equal([NameOf(Home)], output.Started);
+        Assert.Empty(output.Playing);
+
+        sounds.ChangeBGM(Title);
+        Settle();
+        Assert.Equal([NameOf(Title)], output.Playing.Values);
+    }
+
+    [Fact]
+    public void MusicThatCannotBeLoadedLeavesThePresentPieceAndCanBeTriedAgain()
+    {
+        sounds.ChangeBGM(Home);
+        Settle();
+        sounds.ChangeBGM(Missing);
+        Settle();
+
+        // Asking again for a number that is current would do nothing.
+        Assert.Equal(Home, sounds.GetBGMID());
+        Assert.Equal([NameOf(Home)], output.Playing.Values);
+        Assert.Single(output.Started);
+    }
+
+    [Fact]
+    public void AHandleKeepsToItsSoundWhenThePlayerServesAnother()
+    {
+        var first = Play("one");
+        Assert.True(first.IsPlaying());
+        output.Playing.Clear();
+        host.Step();
+        var second = Play("two");
+        Assert.Same(first.soundPlayer, second.soundPlayer);
+
+        Assert.False(first.IsPlaying());
+        first.Stop();
+        host.Step(10);
+        Assert.True(second.IsPlaying());
+        second.Stop();
+        host.Step(10);
+        Assert.False(second.IsPlaying());
+    }
+
+    /// <summary>Packing changes the samples a little: a loud passage may clip, and a seam may open.</summary>
+    [Theory]
+    [InlineData(Title)]
+    [InlineData(Home)]
+    [InlineData(10030001)]
+    public void ATuneIsAsLoudAsTheOthersAndRepeatsWithoutASeam(int number)
+    {
+        var file = loader.Load<TextAsset>(new AssetPath($"xor/one/bgm/{NameOf(number)}"));
+        StepUntil(() => !loader.isLoading);
+        var material = BankImage.Read(file.GetAsset<TextAsset>()!.Bytes).Materials.Single();
+        var clip = material.Open();
+        Assert.True(SpinWait.SpinUntil(() => clip.Ready == clip.Frames, TimeSpan.FromMinutes(1)));
+
+        short[] samples = clip.Samples;
+        Assert.InRange(samples.Max(static sample => System.Math.Abs((int)sample)), 12000, 32000);
+        Assert.InRange(Loudness(samples), 1500.0, 6000.0);
+
+        // What leads to the end of the loop is what leads to its start, up to the very last sample.
+        int start = material.LoopStart * clip.Channels;
+        int end = material.LoopEnd * clip.Channels;
+        short[] before = samples[(start - 9600)..start];
+        double[] difference = before.Zip(samples[(end - 9600)..end], static (one, other) => (double)(one - other)).ToArray();
+        Assert.InRange(System.Math.Sqrt(difference.Average(static step => step * step)), 0.0, 0.2 * Loudness(before));
+        Assert.All(difference[^2..], static step => Assert.InRange(step, -40.0, 40.0));
+    }
+
+    private static double Loudness(short[] samples) => System.Math.Sqrt(samples.Average(static sample => (double)sample * sample));
+
+    private static string NameOf(int music) => $"bgm_{music:d9}_m.sab";
+
+    private SoundHandler Play(string name)
+    {
+        SoundHandler? started = null;
+        sounds.PlaySE(new TextAsset([1]) { Name = name }, handler => started = handler);
+        return started!;
+    }
+
+    /// <summary>Until all is loaded and the old piece has faded.</summary>
+    private void Settle()
+    {
+        host.Step(2);
+        StepUntil(() => !AssetLoadManager.instance.isLoading);
+        host.Step(45);
+    }
+
+    private void StepUntil(Func<bool> isOver)
+    {
+        for (int i = 0; i < 5000 && !isOver(); i++)
+        {
+            Thread.Sleep(1);
+            host.Step();
+        }
+
+        Assert.True(isOver());
+    }
+}
