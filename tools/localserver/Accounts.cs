@@ -102,8 +102,14 @@ public sealed partial class Accounts
             native_tag_name = "this device",
             link_tag_name = TagOf(request.uuid),
             is_crypt = (sbyte)(UsesCipher ? 1 : 0),
+            is_in_refund_accept_schedule = 1,
+            refund_accept_notice_start_time = InDays(-7),
+            refund_accept_notice_end_time = InDays(60),
+            offline_app_time = InDays(30),
         };
     }
+
+    private static int InDays(int days) => (int)DateTimeOffset.UtcNow.AddDays(days).ToUnixTimeSeconds();
 
     private string TagOf(string uuid) => linkedDevices.ContainsKey(uuid) ? Tag : "";
 
