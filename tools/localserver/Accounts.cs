@@ -37,6 +37,9 @@ public sealed partial class Accounts
     /// <summary>The next login makes a new account.</summary>
     public bool IsNew { get; set; }
 
+    /// <summary>Logins are refused with this result.</summary>
+    public SvErr Refusal { get; set; }
+
     /// <summary>Which build of the assets the client is told to use.</summary>
     public int PatchVersion { get; init; } = 2;
 
@@ -87,6 +90,8 @@ public sealed partial class Accounts
         IsTrusted = request.hash_token == token && (!UsesLink || devices.GetValueOrDefault(request.native_session_id) == request.uuid);
         if (!IsTrusted)
             return new LoginReceiveData { res_code = (int)SvErr.LoginPassword, res_str = "This device is not known." };
+        if (Refusal != SvErr.None)
+            return new LoginReceiveData { res_code = (int)Refusal, res_str = $"The server says {Refusal}." };
         (newSession, player) = (Guid.NewGuid().ToString("N"), request.uuid);
         return new LoginReceiveData
         {

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Threading;
 using LocalServer;
+using Paperlight;
 
 if (args.Contains("--help"))
 {
@@ -11,6 +12,7 @@ if (args.Contains("--help"))
           --link     ask for a session of the account-link service
           --cipher   encipher what follows the login (needs --link)
           --new      the login makes a new account
+          --refuse   refuse logins with this result, by its name or number: Maintenance, Ban, ClUpdate
         While it runs, /switch/CALL/WAY makes a call fail: /switch/Connect2/Silence, /switch/gatein/Broken, /switch/gatein/Normal.
         /switch/assets/Missing refuses every file of an update.
         """);
@@ -21,6 +23,8 @@ using var server = new Server(Option("--port") is { } port ? int.Parse(port) : S
 server.Accounts.UsesLink = args.Contains("--link");
 server.Accounts.UsesCipher = args.Contains("--cipher");
 server.Accounts.IsNew = args.Contains("--new");
+if (Option("--refuse") is { } refusal)
+    server.Accounts.Refusal = Enum.Parse<SvErr>(refusal, true);
 Console.WriteLine($"The local server listens at {server.Address}");
 Thread.Sleep(Timeout.Infinite);
 

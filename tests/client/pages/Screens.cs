@@ -13,6 +13,10 @@ internal sealed class Screens
     private readonly string content = Repository.Find("content");
     private readonly Dictionary<string, SceneObject?> templates = new();
     private readonly Sprite picture = new(Texture.White);
+    private readonly HashSet<string> drawn;
+
+    /// <summary>Most pictures are files; others are drawn while the content is packed, from lists that begin with their paths.</summary>
+    public Screens() => drawn = [.. Directory.GetFiles($"{content}/pictures", "*.csv").SelectMany(File.ReadLines).Select(static line => line.Split(',')[0])];
 
     public T Load<T>(string path) where T : EngineObject
     {
@@ -39,6 +43,6 @@ internal sealed class Screens
     private bool HasAsset(string path, Type type)
     {
         int name = path.LastIndexOf('/');
-        return File.Exists($"{content}/{path}.svg") || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
+        return drawn.Contains(path) || File.Exists($"{content}/{path}.svg") || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
     }
 }

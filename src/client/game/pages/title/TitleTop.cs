@@ -185,13 +185,14 @@ public partial class TitleTop : Page
         SetActive(go_img_Logo_02, false);
         SetActive(go_Back, false);
         SetActive(go_Attention, true);
-        attention_anims ??= FindAttentionAnims();
-        if (attention_anims.Length == 0)
+        if (go_Attention == null)
         {
             Skip();
             return;
         }
 
+        // A notice that does not move stays until it is tapped.
+        attention_anims ??= FindAttentionAnims();
         step = STEP.ATTENTION_WAIT;
         foreach (var group in attention_anims)
         {
@@ -203,8 +204,7 @@ public partial class TitleTop : Page
     private TweenGroup[] FindAttentionAnims()
     {
         using var loan = Temporary.Borrow<TweenGroup>(out var groups);
-        if (go_Attention != null)
-            go_Attention.GetAllInChildren(groups, true);
+        go_Attention!.GetAllInChildren(groups, true);
         return [.. groups];
     }
 

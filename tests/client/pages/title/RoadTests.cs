@@ -1,0 +1,100 @@
+using System.Globalization;
+using Engine;
+using LocalServer;
+using Xunit;
+using static Paperlight.OfflineManager;
+
+namespace Paperlight.Tests.Pages.Title;
+
+/// <summary>From a tap on the title to the first page of the game.</summary>
+public sealed class RoadTests
+{
+    /// <summary>Each row is a start of the program after one that was cut short.</summary>
+    [Theory]
+    [InlineData(false, "", false, TransferStep.Agreed, "", "UserCreate", TransferStep.Complete, "-1")]
+    [InlineData(false, "-1", true, TransferStep.DataHandover, "", "UserCreate", TransferStep.Complete, "-1")]
+    [InlineData(false, "-1", true, TransferStep.DeleteAssetBundle, "", "UserCreate", TransferStep.Complete, "-1")]
+    [InlineData(false, "-1", true, TransferStep.DLAssetBundle, "", "UserCreate", TransferStep.Complete, "-1")]
+    [InlineData(false, "4711", false, TransferStep.Complete, "", "UserCreate", TransferStep.Complete, "4711")]
+    [InlineData(false, "4711", false, TransferStep.DataHandover, "", "SystemYesNo", TransferStep.DataHandover, "4711")]
+    [InlineData(true, "", false, TransferStep.Agreed, "gatein", "StartSelect", TransferStep.Agreed, "")]
+    [InlineData(true, "-1", true, TransferStep.Agreed, "gatein login Connect2", "OfflineMigrate", TransferStep.Agreed, "4711")]
+    [InlineData(true, "-1", true, TransferStep.DataHandover, "gatein login Connect2", "UserCreate", TransferStep.Complete, "4711")]
+    [InlineData(true, "4711", false, TransferStep.Agreed, "gatein login Connect2", "OfflineMigrate", TransferStep.Agreed, "4711")]
+    [InlineData(true, "12", false, TransferStep.Complete, "gatein login Connect2", "OfflineMigrate", TransferStep.Agreed, "4711")]
+    [InlineData(true, "0", false, TransferStep.Complete, "gatein login Connect2", "OfflineMigrate", TransferStep.Agreed, "4711")]
+    public void AStartGoesOnWhereTheLastOneEnded(
+        bool serviceRuns, string id, bool isOffline, TransferStep step, string calls, string page, TransferStep stored, string storedId)
+    {
+        using var title = new Title(serviceRuns, () => Leave(id, isOffline, step));
+        title.Open();
+        title.TapMiddle();
+        Assert.Equal((calls, page, stored, storedId), (title.Calls, title.Page, (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER), Preferences.GetText(UserManager.USER_ID_KEY)));
+    }
+
+    [Fact]
+    public void ANewPlayerAgreesTakesANameAndIsKnownFromThenOn()
+    {
+        using var title = new Title(false);
+        title.Open();
+        title.TapMiddle();
+        title.Tap("Box/Body/Buttons/No");
+        Assert.Equal(("TitleTop", false), (title.Page, EncryptedPrefs.GetIsAgreed()));
+
+        title.TapMiddle();
+        title.Tap("Box/Body/Buttons/Yes");
+        title.Tap("Sheet/OK");
+        Assert.Equal("UserCreate", title.Page);
+
+        title.Tap("Sheet/Line/Input");
+        title.Host.Type("Mi😀ka of the Hills");
+        title.Rest();
+        title.Tap("Sheet/OK");
+        Assert.Equal(("HomeTop", "Mika of th"), (title.Page, UserManager.instance.username));
+
+        title.Restart();
+        title.TapMiddle();
+        Assert.Equal(("HomeTop", "Mika of th"), (title.Page, UserManager.instance.username));
+    }
+
+    /// <summary>The menu can be used during maintenance; the game cannot.</summary>
+    [Theory]
+    [InlineData(SvErr.Maintenance, "Maintenance", "TitleMenu")]
+    [InlineData(SvErr.MaintenanceKestra, "Maintenance", "TitleMenu")]
+    [InlineData(SvErr.Ban, "SystemScrollMessage", "SystemScrollMessage")]
+    [InlineData(SvErr.ClUpdate, "SystemYesNo", "SystemYesNo")]
+    [InlineData(SvErr.Php500KestraSessionNotAccount, "SystemScrollMessage", "SystemScrollMessage")]
+    [InlineData(SvErr.LoginPassword, "SystemScrollMessage", "SystemScrollMessage")]
+    public void EveryRefusalIsTold(SvErr refusal, string start, string menu)
+    {
+        foreach (var (part, page) in new[] { ("Title/Start", start), ("Title/Menu", menu) })
+        {
+            using var title = new Title(true, () => Leave("4711", false, TransferStep.Complete));
+            title.Server!.Accounts.Refusal = refusal;
+            title.Open();
+            title.Tap(part);
+            Assert.Equal((part, page), (part, title.Page));
+        }
+    }
+
+    [Fact]
+    public void APlayerWhoseDataCannotBeFetchedIsAskedForItAgain()
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.DataHandover));
+        title.Server!.Set("GetOfflineUserInfo", Way.Warning);
+        title.Open();
+        title.TapMiddle();
+        Assert.StartsWith("System", title.Page);
+        Assert.Equal(TransferStep.DataHandover, OfflineManager.instance.stepTransfer);
+    }
+
+    private static void Leave(string id, bool isOffline, TransferStep step)
+    {
+        EncryptedPrefs.SetIsAgreed(true);
+        if (id.Length > 0)
+            Preferences.Set(UserManager.USER_ID_KEY, id);
+        Preferences.Set(KEY_OFFLINE_USER, isOffline ? 1 : 0);
+        Preferences.Set(KEY_OFFLINE_STEPTRANSFER, (int)step);
+        Preferences.Set("RefundNotice_Today", UnixTime.Now.ToString(CultureInfo.InvariantCulture));
+    }
+}
