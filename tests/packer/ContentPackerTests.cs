@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 using System.Threading;
 using Engine;
 using Engine.Testing;
@@ -12,6 +13,9 @@ namespace Paperlight.Packer.Tests;
 public sealed class ContentPackerTests : IDisposable
 {
     private const string Dot = "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\"><rect width=\"4\" height=\"4\" fill=\"#ff0000\" /></svg>";
+
+    private static readonly string shippedContent =
+        typeof(ContentPackerTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Content").Value!;
 
     private readonly string folder = Directory.CreateTempSubdirectory("packer-").FullName;
 
@@ -113,6 +117,48 @@ public sealed class ContentPackerTests : IDisposable
             Assert.Equal("red", page.GetAsset<SceneObject>()!.Get<Image>()!.Sprite!.Name);
             Assert.Equal(new System.Numerics.Vector2(90, 60), list.GetAsset<TextureSpriteList>()!.Get("big")!.TextureRect.Size);
             Assert.Equal(6, alpha.GetAsset<Texture>()!.Width);
+        }
+        finally
+        {
+            Folders.Content = shipped;
+        }
+    }
+
+    [Fact]
+    public void APuppetBecomesAFigureWhoseBonesMoveIt()
+    {
+        string puppets = Path.Combine(folder, "content", "puppets");
+        Directory.CreateDirectory(puppets);
+        File.Copy(Path.Combine(shippedContent, "puppets", "suzu.puppet.xml"), Path.Combine(puppets, "suzu.puppet.xml"));
+        Write("xor/one/model/suzu.model.xml", "<Model puppet=\"suzu\" height=\"1.5\" />");
+        Pack();
+
+        string shipped = Folders.Content;
+        using var host = new TestHost(852, 480);
+        Folders.Content = Output;
+        try
+        {
+            var boot = new SceneObject("boot");
+            boot.Add<InstantiateManager>();
+            var assets = boot.Add<AssetLoadManager>();
+            assets.LoadInternalManifest(false, false);
+            StepUntil(host, () => !assets.isLoading);
+            var loader = boot.Add<AssetLoader>();
+            var model = loader.Load<SceneObject>(new AssetPath("xor/one/model/suzu"));
+            StepUntil(host, () => !loader.isLoading);
+            var figure = EngineObject.Instantiate(model.GetAsset<SceneObject>()!);
+
+            var camera = new SceneObject("Camera").Add<Camera>();
+            camera.Transform.Position = new System.Numerics.Vector3(0.9f, 0.9f, 2.2f);
+            camera.Transform.LookAt(new System.Numerics.Vector3(0f, 0.75f, 0f));
+            host.Step();
+            var face = camera.WorldToScreen(new System.Numerics.Vector3(0f, 1.0f, 0.05f)) * Screen.PixelScale;
+            var before = host.ReadScreen()[(int)face.X, (int)face.Y];
+            Assert.True(before.R > before.B && before.R > 150);
+
+            figure.Transform.Find("Spine/Head")!.LocalPosition += new System.Numerics.Vector3(5f, 0f, 0f);
+            host.Step();
+            Assert.NotEqual(before, host.ReadScreen()[(int)face.X, (int)face.Y]);
         }
         finally
         {

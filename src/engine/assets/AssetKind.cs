@@ -22,6 +22,7 @@ internal sealed record AssetKind(Type Class, Func<byte[], EngineObject>? Read = 
         ["Sprite"] = new(typeof(Sprite)),
         ["Shader"] = new(typeof(Shader), static bytes => Shader.Load(Encoding.UTF8.GetString(bytes))),
         ["Material"] = new(typeof(Material)),
+        ["Mesh"] = new(typeof(Mesh), MeshFile.Read, true),
         ["Font"] = new(typeof(Font), static bytes => new Font(bytes)),
         ["AudioClip"] = new(typeof(AudioClip), SoundFile.Read, true),
         ["TextAsset"] = new(typeof(TextAsset), static bytes => new TextAsset(bytes), true),

@@ -44,6 +44,9 @@ public sealed class MaterialRecipe : AssetRecipe
 {
     public Shader? Shader;
 
+    /// <summary>One that is built into the engine, where there is no other.</summary>
+    public string BuiltIn = "";
+
     /// <summary>The shader's own number when negative.</summary>
     public int Queue = -1;
     public string[] Keywords = [];
@@ -52,7 +55,7 @@ public sealed class MaterialRecipe : AssetRecipe
 
     protected internal override EngineObject Make()
     {
-        var material = new Material(Shader);
+        var material = new Material(Shader != null || BuiltIn.Length == 0 ? Shader : Engine.Shader.Find(BuiltIn));
         if (Queue >= 0)
             material.Queue = Queue;
         foreach (string keyword in Keywords)

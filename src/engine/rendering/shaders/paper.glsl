@@ -13,7 +13,10 @@ void main()
     vec4 color = Tinted(MainTexel(), tint * _Color);
     if (color.a < 0.5)
         discard;
-    result = Fogged(vec4(color.rgb / color.a * PaperLight(), 1.0));
+
+    // The second coordinates say how much of this is the bare edge of the sheet.
+    vec3 paper = mix(color.rgb / color.a, tint.rgb, uv1.x);
+    result = Fogged(vec4(paper * PaperLight(), 1.0));
 }
 @pass shadow
 @blend off
