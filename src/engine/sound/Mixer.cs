@@ -147,6 +147,8 @@ public sealed class Mixer
             Samples.AddRamped(right, bus.right.AsSpan(0, right.Length), before, after);
         }
 
+        Samples.Hush(left);
+        Samples.Hush(right);
         limiter.Process(left, right);
         Volatile.Write(ref now, now + left.Length);
         Volatile.Write(ref leftLevel, Samples.Peak(left));

@@ -15,6 +15,9 @@ internal static class Samples
     /// </summary>
     internal const float Whisper = 1e-18f;
 
+    /// <summary>180 decibels below full level.</summary>
+    private const float Inaudible = 1e-9f;
+
     private const float Scale = 1f / 32768f;
 
     /// <summary>Reads a clip at any speed. Beyond <paramref name="loopEnd"/>, if there is one, it goes on at <paramref name="loopStart"/>.</summary>
@@ -73,6 +76,13 @@ internal static class Samples
 
         for (; i < to.Length; i++)
             to[i] += from[i] * (start + step * i);
+    }
+
+    /// <summary>What nobody can hear becomes silence.</summary>
+    internal static void Hush(Span<float> samples)
+    {
+        foreach (ref float sample in samples)
+            sample = MathF.Abs(sample) < Inaudible ? 0f : sample;
     }
 
     internal static float Peak(ReadOnlySpan<float> samples)
