@@ -16,6 +16,7 @@ public static class Program
             NetworkSettings.Replace(File.ReadAllText(args[place + 1]));
 
         TypeRegistry.AddAssembly(typeof(Quarn.Collections.List<>).Assembly);
+        TypeRegistry.AddAssembly(typeof(DWAL.DwalSound).Assembly);
         TypeRegistry.AddAssembly(typeof(NetworkSettings).Assembly);
         try
         {

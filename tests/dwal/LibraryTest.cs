@@ -10,7 +10,7 @@ namespace DWAL.Tests;
 /// <summary>A library that runs, and ears. Its clock stands still but for <see cref="Listen"/>.</summary>
 public abstract class LibraryTest : IDisposable
 {
-    private const string Configuration = """
+    protected const string Configuration = """
         {
           "categories": ["effect", "music"],
           "buses": [{ "name": "dry" }, { "name": "room", "effects": [{ "kind": "reverb", "parameters": { "REVERB_PARAM_WET_VOLUME": 0.5 } }] }],

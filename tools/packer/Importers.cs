@@ -33,7 +33,7 @@ public static class Importers
 
     /// <summary>The classes that sources may name, which decide what is right in them.</summary>
     private static readonly Assembly[] assemblies =
-        [typeof(EngineObject).Assembly, typeof(Quarn.AssetPath).Assembly, typeof(TableImporter).Assembly];
+        [typeof(EngineObject).Assembly, typeof(Quarn.AssetPath).Assembly, typeof(DWAL.DwalSound).Assembly, typeof(TableImporter).Assembly];
 
     private static readonly string fullStamp =
         string.Join(' ', assemblies.Append(typeof(Importers).Assembly).Select(static assembly => assembly.ManifestModule.ModuleVersionId));

@@ -35,4 +35,15 @@ internal sealed class HandleTable
         places[place] = (null, places[place].Round);
         free.Push(place);
     }
+
+    /// <summary>From now on the handles given so far name nothing.</summary>
+    internal void Clear()
+    {
+        free.Clear();
+        for (int place = 0; place < places.Count; place++)
+        {
+            places[place] = (null, places[place].Round);
+            free.Push(place);
+        }
+    }
 }

@@ -11,8 +11,10 @@ namespace DWAL;
 /// </summary>
 internal sealed partial class Library
 {
+    // One for all runs of the library: a handle kept from an earlier run must not name something of this one.
+    private static readonly HandleTable handles = new();
+
     private readonly Mixer mixer = Mixer.Current;
-    private readonly HandleTable handles = new();
     private readonly List<Sound> sounds = new();
     private readonly Stack<Sound> spare = new();
     private readonly int tracks;
@@ -69,6 +71,7 @@ internal sealed partial class Library
         if (Current is not { } running)
             return Result.NotActive;
         Current = null;
+        handles.Clear();
         running.mixer.Frame -= running.Update;
         foreach (var sound in running.sounds)
             sound.Silence(0f);
@@ -92,7 +95,7 @@ internal sealed partial class Library
     }
 
     /// <summary>The object that a handle names, if it still exists and is of this kind.</summary>
-    internal static T? Find<T>(ulong handle) where T : class => Current?.handles.Find(handle) as T;
+    internal static T? Find<T>(ulong handle) where T : class => handles.Find(handle) as T;
 
     internal void Suspend() => SetSuspended(true);
 
