@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Linq;
-using System.Net;
-using System.Net.Sockets;
 using System.Threading;
 using LocalServer;
 using proto;
@@ -15,7 +13,7 @@ namespace Paperlight.Tests.Net;
 /// <summary>The road to the servers, against real ones on this machine.</summary>
 public sealed class OnlineTests : IDisposable
 {
-    private readonly Server server = new(FreePort());
+    private readonly Server server = new(LocalPort.Find());
     private readonly Game game = new(serviceRuns: true);
     private readonly List<string> errors = [];
     private readonly Auth auth;
@@ -226,13 +224,6 @@ public sealed class OnlineTests : IDisposable
         Assert.Matches("^web refund[?]lang=en&tagname=Mio%20%26%20friends&k=[0-9a-f]{32}$", game.Shown.Log[1]);
         Assert.NotNull(Connect());
         Assert.Empty(errors);
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
     /// <summary>Waits only a moment for what will never come.</summary>

@@ -1,0 +1,56 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Threading;
+using Engine;
+using Engine.Testing;
+using Quarn;
+
+namespace Paperlight.Tests.Boot;
+
+/// <summary>The whole game as it ships, from its first scene on, without a window.</summary>
+internal sealed class Run : IDisposable
+{
+    private readonly Startup startup = new();
+
+    /// <param name="settings">Of the network; the shipped ones say that the service has ended.</param>
+    public Run(string settings = "")
+    {
+        TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
+        TypeRegistry.AddAssembly(typeof(Main).Assembly);
+        ObjectPoolBase.DeleteAllPools();
+        NetworkSettings.Replace(settings);
+        Folders.Content = Content;
+        startup.OnLoaded();
+        Scenes.Load("Main");
+        startup.OnFirstScene();
+    }
+
+    public static string Content => Path.Combine(AppContext.BaseDirectory, "content");
+
+    public TestHost Host { get; } = new();
+
+    /// <summary>The page in front, whatever its context.</summary>
+    public static bool IsOpen(PageContextBase? context, string page) => context?.hierarchy.last?.name == page && !PageManager.instance.isChanging;
+
+    public void WaitForTitle() => WaitFor("the title", static () => PageManager.isValid && IsOpen(PageManager.instance.mainContext, "TitleTop"));
+
+    public void WaitFor(string what, Func<bool> isOver)
+    {
+        var limit = Stopwatch.StartNew();
+        while (!isOver())
+        {
+            if (limit.Elapsed.TotalSeconds > 30)
+                throw new TimeoutException($"There is no end to the wait for {what}.");
+            Host.Step();
+            Thread.Sleep(1);
+        }
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        NetworkSettings.Replace("");
+        GameScreens.Current = new GameScreens();
+    }
+}
