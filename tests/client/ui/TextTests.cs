@@ -145,6 +145,21 @@ public sealed class TextTests : IDisposable
         Assert.Equal(5 * 6, seen.Quads);
     }
 
+    /// <summary>A reading may have characters without a picture, or none with one.</summary>
+    [Theory]
+    [InlineData(" ", 0)]
+    [InlineData("か き", 2)]
+    [InlineData("\ue000か", 1)]
+    public void AReadingWithGapsComesToItsEnd(string reading, int letters)
+    {
+        var reveal = text.SceneObject.Add<TextSpeed>();
+        var seen = text.SceneObject.Add<Mesh>();
+        reveal.Init();
+        text.Content = $"<ruby={reading}>日本</ruby>";
+        host.Step(30);
+        Assert.Equal((true, 2 + letters), (reveal.IsEnd(), seen.Quads));
+    }
+
     [Theory]
     [InlineData("これは「本」です。", "こ|れ|は|「本」|で|す。")]
     [InlineData("ちょっと、まって！", "ちょっ|と、|まっ|て！")]
