@@ -16,7 +16,7 @@ internal sealed class Gallery : IDisposable
     private readonly SceneObject root;
     private readonly AssetLoader loader;
 
-    public Gallery()
+    public Gallery(string scene)
     {
         TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
         TypeRegistry.AddAssembly(typeof(BackGroundManager).Assembly);
@@ -38,7 +38,7 @@ internal sealed class Gallery : IDisposable
         Background.StartRoutine(Background.DoInitialize());
 
         var canvas = ui.canvasContainer.Get("Gallery", 5, true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
-        Root = EngineObject.Instantiate(Compile(Repository.Find("tests/client/gallery/gallery.xml")), canvas.transform).Transform;
+        Root = EngineObject.Instantiate(Compile(Repository.Find($"tests/client/gallery/{scene}.xml")), canvas.transform).Transform;
         Host.Step(2);
     }
 

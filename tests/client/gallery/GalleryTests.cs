@@ -12,13 +12,25 @@ namespace Paperlight.Tests.Gallery;
 /// <summary>Looks at the shared templates and uses them, and compares what is seen with pictures that were found good.</summary>
 public sealed class GalleryTests : IDisposable
 {
-    private readonly Gallery gallery = new();
+    private Gallery gallery = null!;
 
     public void Dispose() => gallery.Dispose();
 
     [Fact]
+    public void ControlsLookAsTheyShould()
+    {
+        gallery = new Gallery("controls");
+        var choices = gallery.Get<DropdownEx>("Controls/DropDown");
+        choices.Options = [new("Newest first"), new("By name")];
+        choices.ShowChoice();
+        gallery.Host.Step(20);
+        Compare("Controls", gallery.Host.ReadScreen());
+    }
+
+    [Fact]
     public void EverythingLooksAsItShould()
     {
+        gallery = new Gallery("gallery");
         var host = gallery.Host;
         var off = gallery.Root.Find("Buttons/Off")!;
         for (int i = 0; i < off.ChildCount; i++)
