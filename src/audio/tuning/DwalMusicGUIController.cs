@@ -77,7 +77,7 @@ public class DwalMusicGUIController : DwalSoundGUIController
     {
         float y = Top + row * RowHeight;
         float textLeft = Left + MINI_UI_WIDTH + UI_MARGIN;
-        gui.Label(textLeft, y + 8f, TEXT_UI_WIDTH, UI_HEIGHT, text);
+        gui.Label(textLeft, y + 8f, TEXT_UI_WIDTH, UI_HEIGHT - 16f, text);
         int direction = gui.Button(Left, y, MINI_UI_WIDTH, UI_HEIGHT, "<") ? -1 : 0;
         if (gui.Button(textLeft + TEXT_UI_WIDTH + UI_MARGIN, y, MINI_UI_WIDTH, UI_HEIGHT, ">"))
             direction = 1;

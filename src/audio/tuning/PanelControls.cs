@@ -15,6 +15,9 @@ public sealed class PanelControls
     private const float CameraDepth = 1000f;
     private const float FontSize = 13f;
 
+    /// <summary>From the top: sliders are put a little lower than the labels beside them.</summary>
+    private const float TrackMiddle = 12f;
+
     private static readonly Color back = new(0.1f, 0.1f, 0.14f, 0.7f);
     private static readonly Color face = new(0.32f, 0.36f, 0.46f);
     private static readonly Color accent = new(0.95f, 0.62f, 0.3f);
@@ -25,6 +28,7 @@ public sealed class PanelControls
     private readonly Row labels;
     private readonly Row buttons;
     private readonly Row sliders;
+    private bool hasBox;
 
     internal PanelControls(Transform parent)
     {
@@ -45,9 +49,19 @@ public sealed class PanelControls
         sliders = new(AddSlider);
     }
 
-    public void Box(float x, float y, Vector2 size, string title) => boxes.Next().Place(x, y, size.X, size.Y, title);
+    public void Box(float x, float y, Vector2 size, string title)
+    {
+        boxes.Next().Place(x, y, size.X, size.Y, title);
+        hasBox = true;
+    }
 
-    public void Label(float x, float y, float width, float height, string text) => labels.Next().Place(x, y, width, height, text);
+    /// <summary>Has a ground of its own where there is no box, so that it can be read on any picture.</summary>
+    public void Label(float x, float y, float width, float height, string text)
+    {
+        var label = labels.Next();
+        label.Place(x, y, width, height, text);
+        label.Ground.Color = hasBox ? Color.Clear : back;
+    }
 
     /// <summary>True once after each press.</summary>
     public bool Button(float x, float y, float width, float height, string text)
@@ -80,6 +94,7 @@ public sealed class PanelControls
 
     internal void Begin(in Matrix4x4 place)
     {
+        hasBox = false;
         area.AnchoredPosition = new Vector2(place.M41, -place.M42);
         area.LocalScale = new Vector3(place.M11, place.M22, 1f);
     }
@@ -116,8 +131,7 @@ public sealed class PanelControls
         var image = rect.SceneObject.Add<Image>();
         image.Color = color;
         image.TakesPointers = false;
-        var text = AddText(rect, anchor);
-        return new Control(rect, text);
+        return new Control(rect, image, AddText(rect, anchor));
     }
 
     private static Text AddText(RectTransform parent, TextAnchor anchor)
@@ -136,7 +150,7 @@ public sealed class PanelControls
     private Control AddButton()
     {
         var control = AddControl("Button", face, TextAnchor.MiddleCenter);
-        control.Rect.SceneObject.Get<Image>()!.TakesPointers = true;
+        control.Ground.TakesPointers = true;
         control.Rect.SceneObject.Add<Button>().Clicked += control.NoteInput;
         return control;
     }
@@ -145,26 +159,32 @@ public sealed class PanelControls
     {
         var rect = Add("Slider", area);
         // Takes the pointer on the whole height, which the thin track would not.
-        rect.SceneObject.Add<Image>().Color = Color.Clear;
-        var track = AddStretched("Track", rect, new Vector2(6f, 9f), back);
+        var ground = rect.SceneObject.Add<Image>();
+        ground.Color = Color.Clear;
+        var track = AddStretched("Track", rect, new Vector2(6f, 0f), back);
+        track.AnchorMin = Vector2.UnitY;
+        track.OffsetMin = new Vector2(6f, -TrackMiddle - 3f);
+        track.OffsetMax = new Vector2(-6f, -TrackMiddle + 3f);
         var fill = AddStretched("Fill", track, Vector2.Zero, accent);
         var handle = AddStretched("Handle", track, new Vector2(-5f, -5f), Color.White);
         var slider = rect.SceneObject.Add<Slider>();
         slider.TargetGraphic = handle.SceneObject.Get<Image>();
         slider.FillRect = fill;
         slider.HandleRect = handle;
-        var control = new Control(rect, null) { Slider = slider };
+        var control = new Control(rect, ground, null) { Slider = slider };
         slider.ValueChanged += _ => control.NoteInput();
         return control;
     }
 
     /// <summary>One control, and whether the player has used it since it was asked last.</summary>
-    private sealed class Control(RectTransform rect, Text? text)
+    private sealed class Control(RectTransform rect, Image ground, Text? text)
     {
         private Vector4 place;
         private bool wasUsed;
 
         public RectTransform Rect => rect;
+
+        public Image Ground => ground;
 
         public Slider? Slider { get; init; }
 
