@@ -41,7 +41,12 @@ public sealed class SceneSoundTests : LibraryTest
         Add(new DwalListener());
         var sound = Add(new DwalSound
         {
-            DwalSoundFile = new TextAsset(steady), PlayOnStart = true, Is3DSound = true, UseEditor3DParam = true, AudibleRange = 20f, InnerRange = 5f,
+            DwalSoundFile = new TextAsset(steady),
+            PlayOnStart = true,
+            Is3DSound = true,
+            UseEditor3DParam = true,
+            AudibleRange = 20f,
+            InnerRange = 5f,
         });
         sound.Transform.Position = new Vector3(0f, 0f, 25f);
         Host.Step();
