@@ -122,6 +122,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void AContentStaysInPlaceWhileItsPageGrowsOutOfNothing()
+    {
+        var view = gallery.Get<ScrollView>("List/View");
+        view.Transform.LocalScale = Vector3.Zero;
+        host.Step(2);
+        view.Transform.LocalScale = Vector3.One;
+        host.Step(2);
+        Assert.Equal((0f, Vector2.Zero), (view.Content!.AnchoredPosition.Y, view.Velocity));
+    }
+
+    [Fact]
     public void TheWheelAndTheBarScrollToTheEndAndNoFurther()
     {
         var view = gallery.Get<ScrollView>("List/View");

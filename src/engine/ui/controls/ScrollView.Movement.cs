@@ -74,7 +74,8 @@ public partial class ScrollView
 
     protected internal override void OnLateFrame()
     {
-        if (Content == null)
+        // What has no size yet, as a page that is about to grow, has no edges to come back to.
+        if (Content == null || Viewport.LocalToWorld.GetDeterminant() == 0f)
             return;
         UpdateBounds();
         float time = Time.UnscaledDelta;

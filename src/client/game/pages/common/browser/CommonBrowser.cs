@@ -119,8 +119,16 @@ public class CommonBrowser : CommonDialog
     private void Show(string address)
     {
         present = address;
-        if (web_WebView != null && !BundledPage.IsBundled(address))
-            web_WebView.ReloadURL(address);
+        if (!BundledPage.IsBundled(address))
+        {
+            if (web_WebView != null)
+                web_WebView.ReloadURL(address);
+        }
+        else if (txt_Page != null && txt_Page.GetInParents<ScrollView>(true) is { } sheet)
+        {
+            sheet.StopMovement();
+            sheet.VerticalNormalizedPosition = 1f;
+        }
     }
 
     private bool IsAt(WebViewSetting page) =>
