@@ -80,6 +80,7 @@ public sealed class ShippedScreensTests : IDisposable
         float high = Open(string.Join('\n', Enumerable.Repeat("Hello", 8)));
         Assert.InRange(low, 200f, 320f);
         Assert.InRange(high, low + 60f, 620f);
+        Assert.InRange(Open(string.Join('\n', Enumerable.Repeat("Hello", 24))), high, 640f);
     }
 
     [Fact]

@@ -7,6 +7,11 @@ namespace Paperlight;
 /// <summary>A message with a title and up to three buttons. Buttons without a label do not show.</summary>
 public class CommonMessage : CommonDialog
 {
+    /// <summary>Higher than this, a message would push the title and the buttons off the screen.</summary>
+    private const float HighestMessage = 376f;
+
+    private const int SmallestLetters = 12;
+
     public ButtonEx? btn_Button1;
     public ButtonEx? btn_Button2;
     public ButtonEx? btn_Button3;
@@ -35,6 +40,7 @@ public class CommonMessage : CommonDialog
         ev.objects.Clear();
         var steps = base.OnInitialize(ev);
         ShowButtons();
+        FitMessage();
         return steps;
     }
 
@@ -51,6 +57,19 @@ public class CommonMessage : CommonDialog
         Show(btn_Button1, txt_Button1);
         Show(btn_Button2, txt_Button2);
         Show(btn_Button3, txt_Button3);
+    }
+
+    /// <summary>The sheet grows with the message; where it cannot grow any more, the letters become smaller.</summary>
+    private void FitMessage()
+    {
+        if (txt_Message == null || txt_Message.GetInParents<ScrollView>(true) != null)
+            return;
+        Layout.Rebuild(RectTransform);
+        while (txt_Message.RectTransform.Size.Y > HighestMessage && txt_Message.FontSize > SmallestLetters)
+        {
+            txt_Message.FontSize--;
+            Layout.Rebuild(RectTransform);
+        }
     }
 
     private static void Show(ButtonEx? button, Text? label)
