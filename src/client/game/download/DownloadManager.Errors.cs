@@ -74,6 +74,8 @@ public partial class DownloadManager
 
         RemoveManifest();
         AssetLoadManager.ClearStorageCaches();
+        // What is gone is fetched from where the last login has said.
+        InitializeAssetBundleURL();
     }
 
     /// <summary>Whether the servers still run.</summary>

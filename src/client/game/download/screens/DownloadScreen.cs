@@ -99,8 +99,6 @@ public class DownloadScreen : Component, PageEvent.IReceiver
         }
 
         SetTexts("", "", "");
-        if (lnk_Actor is { isInstantiated: true, instantiatedObject: { } made })
-            actor = made.Get<Actor>();
         foreach (var profile in CharaProfileDataContainer.instance.items)
         {
             if (!profile.showDownload)
@@ -112,10 +110,20 @@ public class DownloadScreen : Component, PageEvent.IReceiver
         TakeBar();
         if (charaList.Count > 0)
             yield return loader.DoWait();
+        FindActor();
         SetCharacter();
         isInit = true;
         if (inTween is { } shown)
             shown.PlayTweens();
+    }
+
+    /// <summary>It is made after this screen, and is not seen before it has its pictures.</summary>
+    private void FindActor()
+    {
+        if (lnk_Actor is not { isInstantiated: true, instantiatedObject: { } made })
+            return;
+        actor = made.Get<Actor>();
+        made.SetActive(false);
     }
 
     private void TakeBar()
