@@ -10,7 +10,7 @@ public class CommonMessage : CommonDialog
     /// <summary>Higher than this, a message would push the title and the buttons off the screen.</summary>
     private const float HighestMessage = 376f;
 
-    private const int SmallestLetters = 12;
+    private const int SmallestLetters = 8;
 
     public ButtonEx? btn_Button1;
     public ButtonEx? btn_Button2;
