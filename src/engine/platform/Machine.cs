@@ -12,6 +12,9 @@ public static class Machine
     /// <summary>The memory that the game can use, in megabytes.</summary>
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>The system runs out of memory and asks for whatever can be spared.</summary>
+    public static event Action? MemoryLow;
+
     /// <summary>How full the battery is, from 0 to 1; -1 where there is none.</summary>
     public static unsafe float BatteryLevel
     {
@@ -41,6 +44,8 @@ public static class Machine
 
     /// <summary>How an address is shown; a test may look at it instead.</summary>
     public static Func<string, bool> AddressOpener { get; set; } = static address => SDL_OpenURL(address);
+
+    internal static void TellMemoryLow() => MemoryLow?.Invoke();
 
     /// <summary>Shows a web page in the system's browser. Anything but an http or https address is refused.</summary>
     public static bool OpenAddress(string address)

@@ -35,6 +35,9 @@ internal sealed unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_QUIT:
                 host.Quit();
                 break;
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY:
+                Machine.TellMemoryLow();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 host.SetPaused(true);
                 break;

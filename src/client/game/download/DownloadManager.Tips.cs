@@ -82,7 +82,8 @@ public partial class DownloadManager
         downloadScreen = load.instantiatedObject;
         if (downloadScreen is { } made && made.Get<DownloadScreen>() is { } content)
         {
-            while (content != null && !content.isInit)
+            // While its canvas is hidden it does not begin, and nobody could see it either.
+            while (content != null && !content.isInit && made.ActiveInScene)
                 yield return null;
         }
 

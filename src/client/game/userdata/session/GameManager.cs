@@ -107,6 +107,7 @@ public partial class GameManager : SceneSingleton<GameManager>
     protected override void OnCreated()
     {
         recvTime = Engine.Time.Realtime;
+        Engine.Machine.MemoryLow += OnLowMemory;
         base.OnCreated();
     }
 
@@ -118,6 +119,7 @@ public partial class GameManager : SceneSingleton<GameManager>
 
     protected override void OnDestroyed()
     {
+        Engine.Machine.MemoryLow -= OnLowMemory;
         Unsubscribe();
         base.OnDestroyed();
     }
