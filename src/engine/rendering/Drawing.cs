@@ -64,6 +64,8 @@ internal static class Drawing
         Shader.Reset();
         Gpu.Close();
         window = null;
+        // Without a window, one pixel is one of the screen's.
+        Screen.Fit(Screen.Size);
     }
 
     /// <summary>Renderers in the world move, and shaders may follow the time: both are always drawn anew.</summary>

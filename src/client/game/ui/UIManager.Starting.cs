@@ -69,6 +69,7 @@ public partial class UIManager
     {
         CreateBackScreen(RenderManager.isValid ? RenderManager.instance.renderTex : null, null, BackscreenMatchMode.Stretch);
         ForceVisibleBackScreenCanvas();
+        CreateMainInputArea();
 
         var size = UIUtility.CalcResolution(UIUtility.screenSize.X) * 0.5f;
         CreateEffectScreen((int)size.X, (int)size.Y, null, EffectLayer);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
@@ -26,6 +27,9 @@ public class DownloadScreen : Component, PageEvent.IReceiver
 
     /// <summary>Where the bar goes.</summary>
     public Transform? t_GaugePos;
+
+    /// <summary>Where flicks are felt.</summary>
+    public InputArea? inputArea;
 
     private readonly Dictionary<int, Portrait> portraits = new();
     private readonly List<CharaProfileDataContainer.Item> charaList = new();
@@ -152,8 +156,14 @@ public class DownloadScreen : Component, PageEvent.IReceiver
         LoadSupportUtility.LoadSprite(loader, face, flags, (sprite, alpha) => portrait.Face = new ImageEx.SpriteData(sprite, alpha));
     }
 
+    /// <summary>A flick to the side turns to the next one, too.</summary>
     private void FlickScreen()
     {
+        if (inputArea == null || inputArea.GetEventDataByConditions(InputArea.Conditions.Flick) is not { } flick)
+            return;
+        var way = flick.flickVector;
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
+            Turn(MathF.Sign(way.X));
     }
 
     private void Turn(int step)
