@@ -73,8 +73,8 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
             Rotations = Read<string, Quaternion>(reader, static reader => reader.ReadString());
             Scales = Read<string, Vector3>(reader, static reader => reader.ReadString());
             Values = Read<ValueTarget, float>(reader, ValueTarget.Read);
-            Steps = ReadFrames<Vector3>(reader);
-            Turns = ReadFrames<Quaternion>(reader);
+            Steps = reader.ReadArray<Vector3>();
+            Turns = reader.ReadArray<Quaternion>();
         }
         catch (EndOfStreamException error)
         {
@@ -123,29 +123,13 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
 
     private ClipChannel<TTarget, T> Read<TTarget, T>(BinaryReader reader, Func<BinaryReader, TTarget> read) where T : unmanaged
     {
-        var targets = new TTarget[ReadCount(reader, 1)];
+        var targets = new TTarget[reader.ReadCount(1)];
         for (int i = 0; i < targets.Length; i++)
             targets[i] = read(reader);
-        var frames = ReadFrames<T>(reader);
+        var frames = reader.ReadArray<T>();
         return frames.Length == targets.Length * FrameCount
             ? new ClipChannel<TTarget, T>(targets, frames)
             : throw new InvalidDataException("Frames are missing.");
-    }
-
-    private static T[] ReadFrames<T>(BinaryReader reader) where T : unmanaged
-    {
-        var frames = new T[ReadCount(reader, Marshal.SizeOf<T>())];
-        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(frames.AsSpan()));
-        return frames;
-    }
-
-    /// <summary>A damaged number must not ask for endless memory.</summary>
-    private static int ReadCount(BinaryReader reader, int size)
-    {
-        int count = reader.ReadInt32();
-        return count >= 0 && (long)count * size <= reader.BaseStream.Length - reader.BaseStream.Position
-            ? count
-            : throw new InvalidDataException("It is damaged.");
     }
 }
 

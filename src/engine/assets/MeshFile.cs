@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -12,16 +11,16 @@ internal static class MeshFile
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        Write(writer, mesh.Vertices);
-        Write(writer, mesh.Colors);
-        Write(writer, mesh.Uv);
-        Write(writer, mesh.Uv1);
-        Write(writer, mesh.Normals);
-        Write(writer, mesh.Weights);
-        Write(writer, mesh.BindPlaces);
+        writer.WriteArray<Vector3>(CollectionsMarshal.AsSpan(mesh.Vertices));
+        writer.WriteArray<Color32>(CollectionsMarshal.AsSpan(mesh.Colors));
+        writer.WriteArray<Vector2>(CollectionsMarshal.AsSpan(mesh.Uv));
+        writer.WriteArray<Vector2>(CollectionsMarshal.AsSpan(mesh.Uv1));
+        writer.WriteArray<Vector3>(CollectionsMarshal.AsSpan(mesh.Normals));
+        writer.WriteArray<BoneWeights>(CollectionsMarshal.AsSpan(mesh.Weights));
+        writer.WriteArray<Matrix4x4>(CollectionsMarshal.AsSpan(mesh.BindPlaces));
         writer.Write(mesh.Triangles.Count);
         foreach (int[] part in mesh.Triangles)
-            Write(writer, new List<int>(part));
+            writer.WriteArray<int>(part);
         return stream.ToArray();
     }
 
@@ -29,37 +28,17 @@ internal static class MeshFile
     {
         var mesh = new Mesh();
         using var reader = new BinaryReader(new MemoryStream(bytes));
-        Read(reader, mesh.Vertices);
-        Read(reader, mesh.Colors);
-        Read(reader, mesh.Uv);
-        Read(reader, mesh.Uv1);
-        Read(reader, mesh.Normals);
-        Read(reader, mesh.Weights);
-        Read(reader, mesh.BindPlaces);
+        reader.ReadInto(mesh.Vertices);
+        reader.ReadInto(mesh.Colors);
+        reader.ReadInto(mesh.Uv);
+        reader.ReadInto(mesh.Uv1);
+        reader.ReadInto(mesh.Normals);
+        reader.ReadInto(mesh.Weights);
+        reader.ReadInto(mesh.BindPlaces);
         for (int parts = reader.ReadInt32(); parts > 0; parts--)
-        {
-            var part = new List<int>();
-            Read(reader, part);
-            mesh.Triangles.Add(part.ToArray());
-        }
+            mesh.Triangles.Add(reader.ReadArray<int>());
 
         mesh.Apply();
         return mesh;
-    }
-
-    private static void Write<T>(BinaryWriter writer, List<T> list) where T : unmanaged
-    {
-        writer.Write(list.Count);
-        writer.Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(list)));
-    }
-
-    private static void Read<T>(BinaryReader reader, List<T> list) where T : unmanaged
-    {
-        int count = reader.ReadInt32();
-        var stream = reader.BaseStream;
-        if (count < 0 || (long)count * Marshal.SizeOf<T>() > stream.Length - stream.Position)
-            throw new InvalidDataException("It is damaged.");
-        CollectionsMarshal.SetCount(list, count);
-        stream.ReadExactly(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(list)));
     }
 }

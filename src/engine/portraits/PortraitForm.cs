@@ -13,28 +13,28 @@ internal sealed record PortraitForm(string Name, Vector2[] Vertices, Vector2[] U
     internal void Write(BinaryWriter writer)
     {
         writer.Write(Name);
-        PortraitShapes.WriteArray(writer, Vertices);
-        PortraitShapes.WriteArray(writer, Uv);
-        PortraitShapes.WriteArray(writer, Triangles);
+        writer.WriteArray<Vector2>(Vertices);
+        writer.WriteArray<Vector2>(Uv);
+        writer.WriteArray<ushort>(Triangles);
         writer.Write(Keys.Length);
         foreach (var keys in Keys)
         {
             writer.Write(keys.Parameter);
-            PortraitShapes.WriteArray(writer, keys.At);
-            PortraitShapes.WriteArray(writer, keys.Moves);
-            PortraitShapes.WriteArray(writer, keys.Opacity);
+            writer.WriteArray<float>(keys.At);
+            writer.WriteArray<Vector2>(keys.Moves);
+            writer.WriteArray<float>(keys.Opacity);
         }
     }
 
     internal static PortraitForm Read(BinaryReader reader, int parameters)
     {
         var form = new PortraitForm(
-            reader.ReadString(), PortraitShapes.ReadArray<Vector2>(reader), PortraitShapes.ReadArray<Vector2>(reader),
-            PortraitShapes.ReadArray<ushort>(reader), new PortraitKeys[PortraitShapes.ReadCount(reader, 16)]);
+            reader.ReadString(), reader.ReadArray<Vector2>(), reader.ReadArray<Vector2>(),
+            reader.ReadArray<ushort>(), new PortraitKeys[reader.ReadCount(16)]);
         for (int i = 0; i < form.Keys.Length; i++)
         {
             form.Keys[i] = new PortraitKeys(
-                reader.ReadInt32(), PortraitShapes.ReadArray<float>(reader), PortraitShapes.ReadArray<Vector2>(reader), PortraitShapes.ReadArray<float>(reader));
+                reader.ReadInt32(), reader.ReadArray<float>(), reader.ReadArray<Vector2>(), reader.ReadArray<float>());
         }
 
         bool isWhole = form.Uv.Length is 0 || form.Uv.Length == form.Vertices.Length;

@@ -2,7 +2,6 @@ using System;
 using System.Buffers;
 using System.IO;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine;
@@ -46,10 +45,10 @@ public sealed class PortraitShapes : DataAsset, IPackedAsset
         {
             if (reader.ReadInt32() != Version)
                 throw new InvalidDataException("It was made for another version.");
-            Parameters = new PortraitParameter[ReadCount(reader, 13)];
+            Parameters = new PortraitParameter[reader.ReadCount(13)];
             for (int i = 0; i < Parameters.Length; i++)
                 Parameters[i] = new PortraitParameter(reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-            Parts = new PortraitForm[ReadCount(reader, 14)];
+            Parts = new PortraitForm[reader.ReadCount(14)];
             for (int i = 0; i < Parts.Length; i++)
                 Parts[i] = PortraitForm.Read(reader, Parameters.Length);
         }
@@ -57,28 +56,6 @@ public sealed class PortraitShapes : DataAsset, IPackedAsset
         {
             throw new InvalidDataException("It is cut short.", error);
         }
-    }
-
-    internal static void WriteArray<T>(BinaryWriter writer, T[] values) where T : unmanaged
-    {
-        writer.Write(values.Length);
-        writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
-    }
-
-    internal static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
-    {
-        var values = new T[ReadCount(reader, Marshal.SizeOf<T>())];
-        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
-        return values;
-    }
-
-    /// <summary>A damaged number must not ask for endless memory.</summary>
-    internal static int ReadCount(BinaryReader reader, int size)
-    {
-        int count = reader.ReadInt32();
-        return count >= 0 && (long)count * size <= reader.BaseStream.Length - reader.BaseStream.Position
-            ? count
-            : throw new InvalidDataException("It is damaged.");
     }
 }
 
