@@ -5,12 +5,12 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Writes movies that <see cref="AviFile"/> and common players read.</summary>
-internal static class AviWriter
+/// <summary>Writes movies that <see cref="MoviePlayer"/> and common players read.</summary>
+public static class AviWriter
 {
     /// <param name="frames">JPEG files, all of the same size.</param>
     /// <param name="rate">Frames a second.</param>
-    internal static byte[] Write(int width, int height, int rate, IReadOnlyList<byte[]> frames, AudioClip? sound = null)
+    public static byte[] Write(int width, int height, int rate, IReadOnlyList<byte[]> frames, AudioClip? sound = null)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream, Encoding.Latin1);

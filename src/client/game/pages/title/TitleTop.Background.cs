@@ -76,7 +76,7 @@ public partial class TitleTop
     {
         PageHooks.ChangeBGM?.Invoke(NoMusic, 1f, MusicFadeTime);
         if (BackGroundManager.isValid)
-            BackGroundManager.instance.SetMovie(Settings.bgFadeTime, name);
+            BackGroundManager.instance.SetMovie(Settings.bgFadeTime, name, true);
         SetActive(go_img_Logo_02, true);
     }
 }

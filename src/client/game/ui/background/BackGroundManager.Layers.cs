@@ -89,6 +89,7 @@ public partial class BackGroundManager
         rt_Default.SceneObject.SetActive(true);
         Empty(img_BGImage);
         Empty(img_Effect);
+        EndMovie();
         Empty(img_BGMovie);
         cmp_BGMask.Enabled = false;
         go_CardCutinObject.SetActive(false);
