@@ -51,7 +51,9 @@ public class MixerBenchmark
 
     private static void Start(Mixer mixer, short[] noise, bool isLoop)
     {
-        var bus = new Bus(new Filter(), new Compressor(), new Flanger(), new Reverb(), new Spectrum());
+        var bus = new Bus(
+            new SidechainInput(), new Filter(), new Compressor(), new Flanger(), new PitchShift { Pitch = 1.2f }, new FrequencyShift { Shift = 3f }, new Reverb(),
+            new Spectrum());
         mixer.Add(bus);
         for (int i = 0; i < Voices; i++)
         {

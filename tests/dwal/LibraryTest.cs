@@ -51,8 +51,8 @@ public abstract class LibraryTest : IDisposable
     }
 
     /// <summary>A bank with one sound of this many samples, all at half of full level.</summary>
-    protected static ulong LoadSteady(int frames, bool isLoop = false, string category = "effect") => Load(new BankImage(
-        [new BankSound(new Playing("steady", Category: category), isLoop, [0])], [], [],
+    protected static ulong LoadSteady(int frames, bool isLoop = false, string category = "effect", string bus = "") => Load(new BankImage(
+        [new BankSound(new Playing("steady", Category: category, Bus: bus), isLoop, [0])], [], [],
         [Material.Pack(new AudioClip(Enumerable.Repeat((short)16384, frames).ToArray(), 1, Mixer.Rate))]));
 
     protected static ulong Play(ulong bank, float fadeIn = 0f)

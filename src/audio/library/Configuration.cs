@@ -43,6 +43,7 @@ public sealed record Configuration
         {
             foreach (string parameter in effect.Parameters.Keys)
                 Effect.Check(effect.Kind, parameter);
+            CheckInput(effect.Parameters);
         }
 
         foreach (var change in Presets.SelectMany(static preset => preset.Changes))
@@ -51,6 +52,16 @@ public sealed record Configuration
                 throw new InvalidDataException($"A preset changes the effect {change.Slot} of {change.Bus}, which is not there.");
             Effect.Check(effect.Kind, change.Parameter);
         }
+    }
+
+    /// <summary>A compressor that listens to nothing would never do anything.</summary>
+    private void CheckInput(IReadOnlyDictionary<string, float> parameters)
+    {
+        if (!parameters.TryGetValue(nameof(DWAL_EFFECT_PARAMETER_TYPES.COMPRESSOR_PARAM_SIDECHAIN_INPUT_BUS), out float bus) || bus < 0f)
+            return;
+        parameters.TryGetValue(nameof(DWAL_EFFECT_PARAMETER_TYPES.COMPRESSOR_PARAM_SIDECHAIN_INPUT_SLOT), out float slot);
+        if (Buses.ElementAtOrDefault((int)bus)?.Effects.ElementAtOrDefault((int)slot)?.Kind != EffectKind.SidechainInput)
+            throw new InvalidDataException($"A compressor listens to the effect {slot} of the bus {bus}, which is no side-chain input.");
     }
 }
 

@@ -12,19 +12,27 @@ public enum EffectKind
     Reverb,
     Compressor,
     Filter,
+
+    /// <summary>Where compressors of other buses can listen: they name this bus and slot by their numbers.</summary>
+    SidechainInput,
     SimpleFilter,
     Flanger,
+    GranularPitchshift,
+    HilbertFilter,
     Analysis,
 }
 
 /// <summary>An effect in a bus, with its settings by their numbers.</summary>
 internal sealed class Effect
 {
+    /// <summary>A compressor that listens to itself.</summary>
+    private const int NoBus = -1;
+
     private readonly Setting[] settings;
 
     internal Effect(Library library, EffectPlan plan)
     {
-        (Output, settings) = Make(plan.Kind);
+        (Output, settings) = Make(plan.Kind, library.FindSidechainInput);
         Handle = library.AddHandle(this);
         foreach (var setting in settings)
             setting.Begin(plan.Parameters.TryGetValue(setting.Parameter.ToString(), out float value) ? value : setting.Usual);
@@ -37,7 +45,7 @@ internal sealed class Effect
     /// <summary>Throws when this kind of effect has no setting of that name.</summary>
     internal static void Check(EffectKind kind, string parameter)
     {
-        if (!Make(kind).Settings.Any(setting => setting.Parameter.ToString() == parameter))
+        if (!Make(kind, static (_, _) => null).Settings.Any(setting => setting.Parameter.ToString() == parameter))
             throw new InvalidDataException($"A {kind} has no {parameter}.");
     }
 
@@ -83,7 +91,7 @@ internal sealed class Effect
             setting.Update(seconds);
     }
 
-    private static (SoundEffect Effect, Setting[] Settings) Make(EffectKind kind)
+    private static (SoundEffect Effect, Setting[] Settings) Make(EffectKind kind, Func<int, int, SidechainInput?> findInput)
     {
         switch (kind)
         {
@@ -101,6 +109,7 @@ internal sealed class Effect
                 ]);
             case EffectKind.Compressor:
                 var compressor = new Compressor();
+                var (inputBus, inputSlot) = (NoBus, 0);
                 return (compressor,
                 [
                     new(COMPRESSOR_PARAM_THRESHOLD, compressor.Threshold, value => compressor.Threshold = value),
@@ -109,7 +118,15 @@ internal sealed class Effect
                     new(COMPRESSOR_PARAM_POSTGAIN, compressor.PostGain, value => compressor.PostGain = value),
                     new(COMPRESSOR_PARAM_ATTACK, compressor.Attack, value => compressor.Attack = value),
                     new(COMPRESSOR_PARAM_RELEASE, compressor.Release, value => compressor.Release = value),
+                    new(COMPRESSOR_PARAM_SIDECHAIN_INPUT_BUS, NoBus, value => Listen((int)value, inputSlot)) { IsNumber = true },
+                    new(COMPRESSOR_PARAM_SIDECHAIN_INPUT_SLOT, 0f, value => Listen(inputBus, (int)value)) { IsNumber = true },
                 ]);
+
+                void Listen(int bus, int slot)
+                {
+                    (inputBus, inputSlot) = (bus, slot);
+                    compressor.Sidechain = findInput(bus, slot);
+                }
             case EffectKind.Filter:
                 var filter = new Filter();
                 return (filter,
@@ -117,14 +134,14 @@ internal sealed class Effect
                     new(FILTER_PARAM_FREQUENCY, filter.Frequency, value => filter.Frequency = value),
                     new(FILTER_PARAM_Q, filter.Q, value => filter.Q = value),
                     new(FILTER_PARAM_GAIN, filter.Gain, value => filter.Gain = value),
-                    new(FILTER_PARAM_TYPE, (int)filter.Kind, value => filter.Kind = (FilterKind)(int)value),
+                    new(FILTER_PARAM_TYPE, (int)filter.Kind, value => filter.Kind = (FilterKind)(int)value) { IsNumber = true },
                 ]);
             case EffectKind.SimpleFilter:
                 var simple = new Filter();
                 return (simple,
                 [
                     new(SIMPLE_FILTER_PARAM_FREQUENCY, simple.Frequency, value => simple.Frequency = value),
-                    new(SIMPLE_FILTER_PARAM_TYPE, (int)simple.Kind, value => simple.Kind = (FilterKind)(int)value),
+                    new(SIMPLE_FILTER_PARAM_TYPE, (int)simple.Kind, value => simple.Kind = (FilterKind)(int)value) { IsNumber = true },
                 ]);
             case EffectKind.Flanger:
                 var flanger = new Flanger();
@@ -136,8 +153,30 @@ internal sealed class Effect
                     new(FLANGER_PARAM_DRY_VOLUME, flanger.Dry, value => flanger.Dry = value),
                     new(FLANGER_PARAM_WET_VOLUME, flanger.Wet, value => flanger.Wet = value),
                 ]);
+            case EffectKind.SidechainInput:
+                var input = new SidechainInput();
+                return (input,
+                [
+                    new(SIDECHAIN_INPUT_PARAM_SEND_LEVEL, input.SendLevel, value => input.SendLevel = value),
+                    new(SIDECHAIN_INPUT_PARAM_TEST_TONE_LEVEL, input.TestToneLevel, value => input.TestToneLevel = value),
+                ]);
+            case EffectKind.GranularPitchshift:
+                var pitch = new PitchShift();
+                return (pitch,
+                [
+                    new(GRANULAR_PITCHSHIFT_PARAM_PITCH, pitch.Pitch, value => pitch.Pitch = value),
+                    new(GRANULAR_PITCHSHIFT_PARAM_GRAIN_FREQUENCY, pitch.GrainFrequency, value => pitch.GrainFrequency = value),
+                ]);
+            case EffectKind.HilbertFilter:
+                var shift = new FrequencyShift();
+                return (shift, [new(HILBERT_FILTER_PARAM_SHIFT, shift.Shift, value => shift.Shift = value)]);
             default:
-                return (new Spectrum(), []);
+                var spectrum = new Spectrum();
+                return (spectrum,
+                [
+                    new(FOURIER_ANALYSIS_BLOCK_SIZE, spectrum.BlockSize, value => spectrum.BlockSize = (int)value) { IsNumber = true },
+                    new(FOURIER_ANALYSIS_UPDATE_RATE, spectrum.UpdateRate, value => spectrum.UpdateRate = value),
+                ]);
         }
     }
 
@@ -153,6 +192,9 @@ internal sealed class Effect
 
         internal float Usual => usual;
 
+        /// <summary>It names something, so there is nothing between two of its values.</summary>
+        internal bool IsNumber { get; init; }
+
         /// <summary>As the configuration has it.</summary>
         internal float First { get; private set; }
 
@@ -167,8 +209,8 @@ internal sealed class Effect
         internal void MoveTo(float value, float seconds)
         {
             target = value;
-            left = seconds;
-            if (seconds <= 0f)
+            left = IsNumber ? 0f : seconds;
+            if (left <= 0f)
                 Apply(value);
         }
 

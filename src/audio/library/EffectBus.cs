@@ -23,6 +23,8 @@ internal sealed class EffectBus : INamed
 
     internal Bus Output { get; }
 
+    internal bool IsListenedTo => Effects.Any(static effect => effect.Output is SidechainInput);
+
     internal Result GetBusEffectHandle(out ulong dest, int slot)
     {
         bool exists = (uint)slot < (uint)Effects.Count;

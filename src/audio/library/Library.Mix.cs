@@ -8,6 +8,8 @@ namespace DWAL;
 /// <summary>The mix: the volume and pitch of everything, categories, buses with their effects, presets and events.</summary>
 internal sealed partial class Library
 {
+    private const int NoPreset = -1;
+
     private readonly List<Category> categories = new();
     private readonly List<EffectBus> buses = new();
     private readonly IReadOnlyList<EffectPreset> presets;
@@ -54,10 +56,10 @@ internal sealed partial class Library
 
     internal Result GetEventInfo(Span<byte> pInfos, ref int pNumInfos) => WriteTable(pInfos, ref pNumInfos, events.Select(static happening => happening.Name));
 
-    /// <summary>-1 brings every effect back to what the configuration says.</summary>
+    /// <summary><see cref="NoPreset"/> brings every effect back to what the configuration says.</summary>
     internal Result SetEffectPreset(int number, float fadeTime)
     {
-        if (number < -1 || number >= presets.Count)
+        if (number < NoPreset || number >= presets.Count)
             return Result.NotFound;
         foreach (var bus in buses)
         {
@@ -65,7 +67,7 @@ internal sealed partial class Library
                 effect.ResetParameters(fadeTime);
         }
 
-        if (number < 0)
+        if (number == NoPreset)
             return Result.Done;
         foreach (var change in presets[number].Changes)
             FindEffect(change.Bus, change.Slot)?.SetParameter(Enum.Parse<DWAL_EFFECT_PARAMETER_TYPES>(change.Parameter), change.Value, fadeTime);
@@ -90,6 +92,9 @@ internal sealed partial class Library
     }
 
     internal Category FindCategory(string name) => categories.Find(category => category.Name == name) ?? categories[0];
+
+    internal SidechainInput? FindSidechainInput(int bus, int slot) =>
+        buses.ElementAtOrDefault(bus)?.Effects.ElementAtOrDefault(slot)?.Output as SidechainInput;
 
     internal Bus FindBus(string name) => (buses.Find(bus => bus.Name == name) ?? buses[0]).Output;
 

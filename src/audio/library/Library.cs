@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Engine;
 
 namespace DWAL;
@@ -28,7 +29,9 @@ internal sealed partial class Library
             categories.Add(new Category(this, name));
         foreach (var bus in configuration.Buses)
             buses.Add(new EffectBus(this, bus));
-        foreach (var bus in buses)
+        // Compressors find those they listen to now that all are there, and hear them within the same block when those come first.
+        SetEffectPreset(NoPreset, 0f);
+        foreach (var bus in buses.OrderByDescending(static bus => bus.IsListenedTo))
             mixer.Add(bus.Output);
         mixer.Frame += Update;
     }

@@ -25,9 +25,6 @@ public sealed class Bus
     internal void Process(int frames)
     {
         foreach (var effect in effects)
-        {
-            if (!effect.IsBypassed)
-                effect.Process(left.AsSpan(0, frames), right.AsSpan(0, frames));
-        }
+            effect.Run(left.AsSpan(0, frames), right.AsSpan(0, frames));
     }
 }

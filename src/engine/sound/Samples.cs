@@ -39,12 +39,12 @@ internal static class Samples
                 var samples = clip.Samples.AsSpan((frame - 1) * clip.Channels, 4 * clip.Channels);
                 if (clip.Channels == 1)
                 {
-                    left[i] = right[i] = Between(samples[0], samples[1], samples[2], samples[3], part);
+                    left[i] = right[i] = Scale * Between(samples[0], samples[1], samples[2], samples[3], part);
                 }
                 else
                 {
-                    left[i] = Between(samples[0], samples[2], samples[4], samples[6], part);
-                    right[i] = Between(samples[1], samples[3], samples[5], samples[7], part);
+                    left[i] = Scale * Between(samples[0], samples[2], samples[4], samples[6], part);
+                    right[i] = Scale * Between(samples[1], samples[3], samples[5], samples[7], part);
                 }
             }
             else
@@ -78,6 +78,14 @@ internal static class Samples
             to[i] += from[i] * (start + step * i);
     }
 
+    /// <summary>Replaces a share of the samples by others. The share goes from one number to another.</summary>
+    internal static void Blend(Span<float> to, ReadOnlySpan<float> other, float start, float end)
+    {
+        float step = (end - start) / to.Length;
+        for (int i = 0; i < to.Length; i++)
+            to[i] += (other[i] - to[i]) * (start + step * (i + 1));
+    }
+
     /// <summary>What nobody can hear becomes silence.</summary>
     internal static void Hush(Span<float> samples)
     {
@@ -91,6 +99,15 @@ internal static class Samples
         foreach (float sample in samples)
             peak = MathF.Max(peak, MathF.Abs(sample));
         return peak;
+    }
+
+    /// <summary>A smooth curve through four samples, between the second and the third.</summary>
+    internal static float Between(float a, float b, float c, float d, float part)
+    {
+        float slope = 0.5f * (c - a);
+        float nextSlope = 0.5f * (d - b);
+        float bend = b - c;
+        return b + part * (slope + part * (-3f * bend - 2f * slope - nextSlope + part * (2f * bend + slope + nextSlope)));
     }
 
     private static void Copy(AudioClip clip, int frame, Span<float> left, Span<float> right)
@@ -112,16 +129,7 @@ internal static class Samples
         }
     }
 
-    /// <summary>A smooth curve through four samples, between the second and the third.</summary>
-    private static float Between(float a, float b, float c, float d, float part)
-    {
-        float slope = 0.5f * (c - a);
-        float nextSlope = 0.5f * (d - b);
-        float bend = b - c;
-        return (b + part * (slope + part * (-3f * bend - 2f * slope - nextSlope + part * (2f * bend + slope + nextSlope)))) * Scale;
-    }
-
-    private static float AtEdge(AudioClip clip, int frame, float part, int channel, int loopEnd, int loopStart) => Between(
+    private static float AtEdge(AudioClip clip, int frame, float part, int channel, int loopEnd, int loopStart) => Scale * Between(
         At(clip, frame - 1, channel, loopEnd, loopStart),
         At(clip, frame, channel, loopEnd, loopStart),
         At(clip, frame + 1, channel, loopEnd, loopStart),

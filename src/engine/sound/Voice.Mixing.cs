@@ -26,7 +26,7 @@ public sealed partial class Voice
     private float lastLeft;
     private float lastRight;
 
-    private float lowpass;
+    private Ramp dullness = new(0f);
     private LowpassState filter;
 
     private Phase phase;
@@ -96,7 +96,7 @@ public sealed partial class Voice
                 pitch.MoveTo(order.Value, (int)(order.Seconds * Mixer.Rate));
                 break;
             case OrderKind.Lowpass:
-                lowpass = order.Value;
+                dullness.MoveTo(LowpassState.KeptFor(order.Value), Smooth(order.Seconds));
                 break;
         }
     }
@@ -108,8 +108,9 @@ public sealed partial class Voice
             return;
         int frames = left.Length;
         bool goesOn = Read(left, right);
-        if (lowpass > 0f)
-            filter.Process(left, right, lowpass);
+        float dulled = dullness.Now;
+        if (dulled > 0f || dullness.IsMoving)
+            filter.Process(left, right, dulled, dullness.Advance(frames));
 
         float level = fade.Advance(frames) * volume.Advance(frames) * gain.Advance(frames);
         float side = pan.Advance(frames);
@@ -134,8 +135,8 @@ public sealed partial class Voice
         if (!isReleased)
             return;
         isReleased = false;
-        (loopStart, loopEnd, lowpass) = (0, 0, 0f);
-        (volume, gain, pan, pitch) = (new Ramp(1f), new Ramp(1f), new Ramp(0f), new Ramp(1f));
+        (loopStart, loopEnd) = (0, 0);
+        (volume, gain, pan, pitch, dullness) = (new Ramp(1f), new Ramp(1f), new Ramp(0f), new Ramp(1f), new Ramp(0f));
         mixer.TakeBack(this);
     }
 

@@ -92,5 +92,5 @@ public sealed partial class Voice
     public void SetPitch(float pitch, float seconds = 0f) => mixer.Send(new Order(OrderKind.Pitch, this, pitch, seconds));
 
     /// <summary>Dulls what is above this many hertz; 0 lets all through.</summary>
-    public void SetLowpass(float hertz) => mixer.Send(new Order(OrderKind.Lowpass, this, hertz));
+    public void SetLowpass(float hertz, float seconds = 0f) => mixer.Send(new Order(OrderKind.Lowpass, this, hertz, seconds));
 }

@@ -6,6 +6,10 @@ namespace Engine;
 public sealed class Compressor : SoundEffect
 {
     private float envelope;
+    private Glide input = new();
+    private Glide output = new();
+    private Glide threshold = new();
+    private Glide bend = new();
 
     /// <summary>In decibels below full level.</summary>
     public float Threshold { get; set; } = -18f;
@@ -23,17 +27,26 @@ public sealed class Compressor : SoundEffect
     /// <inheritdoc cref="Attack"/>
     public float Release { get; set; } = 0.15f;
 
+    /// <summary>What counts as loud in place of the sound itself, so that this one steps back while another is heard.</summary>
+    public SidechainInput? Sidechain { get; set; }
+
     public override void Process(Span<float> left, Span<float> right)
     {
         float rise = 1f - MathF.Exp(-1f / (MathF.Max(Attack, 1e-4f) * Mixer.Rate));
         float fall = 1f - MathF.Exp(-1f / (MathF.Max(Release, 1e-4f) * Mixer.Rate));
-        float threshold = MathF.Pow(10f, Threshold / 20f);
-        float bend = 1f / MathF.Max(Ratio, 1f) - 1f;
+        input.Follow(InputGain);
+        output.Follow(PostGain);
+        threshold.Follow(MathF.Pow(10f, Threshold / 20f));
+        bend.Follow(1f / MathF.Max(Ratio, 1f) - 1f);
+        var heard = Sidechain is { } other ? other.Levels : default;
         for (int i = 0; i < left.Length; i++)
         {
-            float peak = InputGain * MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])) + Samples.Whisper;
-            envelope += (peak > envelope ? rise : fall) * (peak - envelope);
-            float gain = InputGain * PostGain * (envelope > threshold ? MathF.Pow(envelope / threshold, bend) : 1f);
+            float gain = input.Next();
+            float peak = heard.Length > 0 ? heard[i] : gain * MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i]));
+            envelope += (peak > envelope ? rise : fall) * (peak - envelope) + Samples.Whisper;
+            float loudest = threshold.Next();
+            float exponent = bend.Next();
+            gain *= output.Next() * (envelope > loudest ? MathF.Pow(envelope / loudest, exponent) : 1f);
             left[i] *= gain;
             right[i] *= gain;
         }

@@ -18,6 +18,20 @@ internal struct DelayLine(int longest)
         }
     }
 
+    /// <summary>Also between two samples, in a straight line, which dulls the highest tones a little.</summary>
+    internal readonly float Along(float delay)
+    {
+        int whole = (int)delay;
+        return float.Lerp(this[whole], this[whole + 1], delay - whole);
+    }
+
+    /// <summary>Also between two samples, on a smooth curve. From 2 up to 2 below the longest.</summary>
+    internal readonly float Between(float delay)
+    {
+        int whole = (int)delay;
+        return Samples.Between(this[whole - 1], this[whole], this[whole + 1], this[whole + 2], delay - whole);
+    }
+
     internal void Put(float sample)
     {
         samples[at] = sample;

@@ -17,6 +17,11 @@ public sealed class Filter : SoundEffect
 {
     private State left;
     private State right;
+    private Shape shape;
+    private Shape former;
+
+    /// <summary>Samples until the former shape has become the present one.</summary>
+    private int toGo;
 
     public FilterKind Kind { get; set; }
 
@@ -31,9 +36,19 @@ public sealed class Filter : SoundEffect
 
     public override void Process(Span<float> left, Span<float> right)
     {
-        var shape = Shape.Of(Kind, Math.Clamp(Frequency, 10f, Mixer.Rate * 0.45f), MathF.Max(Q, 0.05f), Gain);
-        this.left.Process(left, shape);
-        this.right.Process(right, shape);
+        var wanted = Shape.Of(Kind, Math.Clamp(Frequency, 10f, Mixer.Rate * 0.45f), MathF.Max(Q, 0.05f), Gain);
+        if (toGo == 0 && wanted != shape)
+            (former, shape, toGo) = (shape == default ? wanted : shape, wanted, Mixer.ShortestFade);
+        int at = 0;
+        for (; toGo > 0 && at < left.Length; at++)
+        {
+            var between = Shape.Between(shape, former, --toGo / (float)Mixer.ShortestFade);
+            this.left.Process(left.Slice(at, 1), between);
+            this.right.Process(right.Slice(at, 1), between);
+        }
+
+        this.left.Process(left[at..], shape);
+        this.right.Process(right[at..], shape);
     }
 
     /// <summary>The weights of the last two samples that went in and came out.</summary>
@@ -65,6 +80,11 @@ public sealed class Filter : SoundEffect
                     2f * (level - 1f - (level + 1f) * cos), level + 1f - (level - 1f) * cos - slope),
             };
         }
+
+        /// <summary>Between two filters that are stable, every one is.</summary>
+        internal static Shape Between(in Shape one, in Shape other, float share) => new(
+            float.Lerp(one.In0, other.In0, share), float.Lerp(one.In1, other.In1, share), float.Lerp(one.In2, other.In2, share),
+            float.Lerp(one.Out1, other.Out1, share), float.Lerp(one.Out2, other.Out2, share));
 
         private static Shape By(float whole, float in0, float in1, float in2, float out1, float out2) =>
             new(in0 / whole, in1 / whole, in2 / whole, out1 / whole, out2 / whole);

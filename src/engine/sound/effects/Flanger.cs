@@ -9,6 +9,10 @@ public sealed class Flanger : SoundEffect
 
     private DelayLine left = new(Longest + 2);
     private DelayLine right = new(Longest + 2);
+    private Glide delay = new();
+    private Glide depth = new();
+    private Glide dry = new();
+    private Glide wet = new();
     private float turn;
 
     /// <summary>In seconds, up to 0.05.</summary>
@@ -26,19 +30,20 @@ public sealed class Flanger : SoundEffect
 
     public override void Process(Span<float> left, Span<float> right)
     {
+        delay.Follow(Delay * Mixer.Rate);
+        depth.Follow(Depth);
+        dry.Follow(Dry);
+        wet.Follow(Wet);
         for (int i = 0; i < left.Length; i++)
         {
             turn = (turn + Frequency / Mixer.Rate) % 1f;
-            float delay = Math.Clamp(Delay * (1f + Depth * MathF.Sin(2f * MathF.PI * turn)) * Mixer.Rate, 1f, Longest);
-            left[i] = Add(ref this.left, left[i], delay);
-            right[i] = Add(ref this.right, right[i], delay);
+            float late = Math.Clamp(delay.Next() * (1f + depth.Next() * MathF.Sin(2f * MathF.PI * turn)), 1f, Longest);
+            float dryLevel = dry.Next();
+            float wetLevel = wet.Next();
+            this.left.Put(left[i]);
+            this.right.Put(right[i]);
+            left[i] = dryLevel * left[i] + wetLevel * this.left.Along(late);
+            right[i] = dryLevel * right[i] + wetLevel * this.right.Along(late);
         }
-    }
-
-    private float Add(ref DelayLine line, float sample, float delay)
-    {
-        line.Put(sample);
-        int whole = (int)delay;
-        return Dry * sample + Wet * float.Lerp(line[whole], line[whole + 1], delay - whole);
     }
 }

@@ -8,6 +8,7 @@ public sealed class Reverb : SoundEffect
     private const int LineCount = 8;
     private const int LongestPreDelay = Mixer.Rate / 4;
     private const float LargestSize = 1.5f;
+    private const int MoveLength = 4 * Mixer.ShortestFade;
 
     /// <summary>In samples, without common factors, so that no echo falls on another.</summary>
     private static readonly int[] lengths = [1423, 1637, 1871, 2053, 2251, 2477, 2683, 2999];
@@ -16,8 +17,17 @@ public sealed class Reverb : SoundEffect
     private readonly DelayLine[] lines = new DelayLine[LineCount];
     private readonly DelayLine[] diffusers = new DelayLine[smears.Length];
     private readonly float[] dulled = new float[LineCount];
-    private readonly float[] feedbacks = new float[LineCount];
     private DelayLine before = new(LongestPreDelay + 1);
+    private Glide wet = new();
+    private Glide dry = new();
+    private Glide diffusion = new();
+
+    // Another room takes the former one's place little by little.
+    private Room room = new(0f, 0f, 1);
+    private Room formerRoom;
+    private Tap[] taps = new Tap[LineCount];
+    private Tap[] formerTaps = new Tap[LineCount];
+    private int toGo;
 
     public Reverb()
     {
@@ -50,32 +60,51 @@ public sealed class Reverb : SoundEffect
 
     public override void Process(Span<float> left, Span<float> right)
     {
-        float size = Math.Clamp(Size, 0.1f, LargestSize);
-        for (int i = 0; i < LineCount; i++)
-            feedbacks[i] = MathF.Pow(10f, -3f * lengths[i] * size / (Mixer.Rate * MathF.Max(Time, 0.05f)));
-        int preDelay = 1 + (int)(Math.Clamp(PreDelay, 0f, 0.24f) * Mixer.Rate);
+        wet.Follow(Wet);
+        dry.Follow(Dry);
+        diffusion.Follow(Math.Clamp(Diffusion, 0f, 1f) * 0.7f);
         float damping = Math.Clamp(Damping, 0f, 1f) * 0.8f;
-        float diffusion = Math.Clamp(Diffusion, 0f, 1f) * 0.7f;
+        if (toGo == 0)
+            MoveTo(new Room(Math.Clamp(Size, 0.1f, LargestSize), MathF.Max(Time, 0.05f), 1 + (int)(Math.Clamp(PreDelay, 0f, 0.24f) * Mixer.Rate)));
         for (int i = 0; i < left.Length; i++)
         {
+            float former = toGo > 0 ? --toGo / (float)MoveLength : 0f;
             before.Put((left[i] + right[i]) * 0.5f + Samples.Whisper);
-            float sound = before[preDelay];
+            float sound = before[room.PreDelay];
+            if (former > 0f)
+                sound = float.Lerp(sound, before[formerRoom.PreDelay], former);
+            float smear = diffusion.Next();
             for (int d = 0; d < diffusers.Length; d++)
-                sound = diffusers[d].Diffuse(sound, smears[d], diffusion);
-            var (wetLeft, wetRight) = Echo(sound, size, damping);
-            left[i] = left[i] * Dry + wetLeft * Wet;
-            right[i] = right[i] * Dry + wetRight * Wet;
+                sound = diffusers[d].Diffuse(sound, smears[d], smear);
+            var (wetLeft, wetRight) = Echo(sound, damping, former);
+            float dryLevel = dry.Next();
+            float wetLevel = wet.Next();
+            left[i] = left[i] * dryLevel + wetLeft * wetLevel;
+            right[i] = right[i] * dryLevel + wetRight * wetLevel;
         }
     }
 
-    private (float Left, float Right) Echo(float sound, float size, float damping)
+    private void MoveTo(Room next)
+    {
+        if (next == room)
+            return;
+        (formerRoom, room, toGo) = (room, next, MoveLength);
+        (formerTaps, taps) = (taps, formerTaps);
+        for (int i = 0; i < LineCount; i++)
+            taps[i] = new Tap((int)(lengths[i] * room.Size), MathF.Pow(10f, -3f * lengths[i] * room.Size / (Mixer.Rate * room.Time)));
+    }
+
+    private (float Left, float Right) Echo(float sound, float damping, float former)
     {
         Span<float> heard = stackalloc float[LineCount];
         float sum = 0f;
         for (int i = 0; i < LineCount; i++)
         {
-            dulled[i] += (1f - damping) * (lines[i][(int)(lengths[i] * size)] - dulled[i]);
-            heard[i] = dulled[i] * feedbacks[i];
+            float late = taps[i].Read(lines[i]);
+            if (former > 0f)
+                late = float.Lerp(late, formerTaps[i].Read(lines[i]), former);
+            dulled[i] += (1f - damping) * (late - dulled[i]);
+            heard[i] = dulled[i];
             sum += heard[i];
         }
 
@@ -84,5 +113,13 @@ public sealed class Reverb : SoundEffect
         for (int i = 0; i < LineCount; i++)
             lines[i].Put(sound + heard[i] - sum);
         return (heard[0] - heard[2] + heard[4] - heard[6], heard[1] - heard[3] + heard[5] - heard[7]);
+    }
+
+    private readonly record struct Room(float Size, float Time, int PreDelay);
+
+    /// <summary>Where a delay is heard, and how much of it goes round once more.</summary>
+    private readonly record struct Tap(int Delay, float Feedback)
+    {
+        internal float Read(in DelayLine line) => Delay > 0 ? line[Delay] * Feedback : 0f;
     }
 }
