@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -28,6 +29,13 @@ public sealed class ImportContext(Source source, Content content)
     public void Refuse(int line, string message) => errors.Add(source.File, line, message);
 
     public void Add(AssetName name, byte[] bytes, params IReadOnlyList<AssetNeed> needs) => assets.Add(new ImportedAsset(name, needs, bytes));
+
+    public void Add(AssetName name, IPackedAsset asset)
+    {
+        var bytes = new ArrayBufferWriter<byte>();
+        asset.Pack(bytes);
+        Add(name, bytes.WrittenSpan.ToArray());
+    }
 
     /// <summary>Checks and packs a template or data asset, and notes all that is wrong with it.</summary>
     public void AddTemplate(AssetName name, TemplateSource template)

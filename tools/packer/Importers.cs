@@ -15,6 +15,8 @@ public static class Importers
         new DataImporter(),
         new MaterialImporter(),
         new ModelImporter(),
+        new ClipImporter(),
+        new ActsImporter(),
         new PictureImporter(),
         new AtlasImporter(),
         new PuppetPicturesImporter(),

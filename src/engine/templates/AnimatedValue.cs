@@ -55,6 +55,9 @@ internal abstract class AnimatedValue
         return null;
     }
 
+    /// <summary>Whether a class has a field or property of this name that clips can move.</summary>
+    internal static bool CanMove(Type type, string name) => MakeAccessor(type, name) is not null;
+
     protected abstract void Write(float value);
 
     private static Accessor? FindAccessor(Type type, string name)

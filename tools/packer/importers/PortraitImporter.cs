@@ -1,5 +1,4 @@
 using System;
-using System.Buffers;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -78,7 +77,7 @@ internal sealed class PortraitImporter : IImporter
     private static void AddClips(ImportContext context, IEnumerable<AnimationClip> clips)
     {
         foreach (var clip in clips)
-            context.Add(Clip(clip.Name), Pack(clip));
+            context.Add(Clip(clip.Name), clip);
     }
 
     private static void AddModel(Source source, PortraitRow row, ImportContext context)
@@ -105,7 +104,7 @@ internal sealed class PortraitImporter : IImporter
 
         context.AddTexture(source, texture);
         var places = pictures.Select((entry, i) => (entry.Key, Place: sheet.Places[i])).ToDictionary(static entry => entry.Key, static entry => entry.Place);
-        context.Add(shapes, Pack(new PortraitModeller(puppet, row.Figure).Model(pieces, places, new SKSizeI(sheet.Width, sheet.Height))));
+        context.Add(shapes, new PortraitModeller(puppet, row.Figure).Model(pieces, places, new SKSizeI(sheet.Width, sheet.Height)));
         context.AddTemplate(model, new TemplateSource(source.File, WriteModel(source.Path, pieces)));
     }
 
@@ -128,11 +127,4 @@ internal sealed class PortraitImporter : IImporter
         new XAttribute(nameof(PortraitSway.From), from),
         new XAttribute(nameof(PortraitSway.Pace), pace),
         new XAttribute(nameof(PortraitSway.Damping), damping));
-
-    private static byte[] Pack(IPackedAsset asset)
-    {
-        var bytes = new ArrayBufferWriter<byte>();
-        asset.Pack(bytes);
-        return bytes.WrittenSpan.ToArray();
-    }
 }

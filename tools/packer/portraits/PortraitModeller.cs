@@ -15,15 +15,20 @@ internal sealed class PortraitModeller(Puppet puppet, Figure figure)
 
     private const float Mesh = 56;
     private const int MostCells = 9;
+    private const string Blink = nameof(Blink);
+    private const string Mouth = nameof(Mouth);
+    private const string Face = nameof(Face);
 
     private readonly PortraitBends bends = new(puppet, puppet.PoseOf(figure.Pose));
     private readonly List<PortraitParameter> parameters =
     [
         .. PortraitBends.Keys.Select(static entry => new PortraitParameter(entry.Key, entry.Value.Length == 1 ? 0f : -1f, 1f, 0f)),
-        new("Blink", 0f, 1f, 0f),
-        new("Mouth", 0f, 1f, 0f),
-        new("Face", puppet.Faces.Min(static face => face.Number), puppet.Faces.Max(static face => face.Number), puppet.FaceOf(figure.Face).Number),
+        new(Blink, 0f, 1f, 0f),
+        new(Mouth, 0f, 1f, 0f),
+        new(Face, puppet.Faces.Min(static face => face.Number), puppet.Faces.Max(static face => face.Number), puppet.FaceOf(figure.Face).Number),
     ];
+
+    internal static bool HasParameter(string name) => PortraitBends.Keys.ContainsKey(name) || name is Blink or Mouth or Face;
 
     /// <param name="places">Where each part's picture lies in the texture, whose size follows.</param>
     internal PortraitShapes Model(IReadOnlyList<PortraitPiece> pieces, IReadOnlyDictionary<PuppetPart, SKRectI> places, SKSizeI texture) => new()
