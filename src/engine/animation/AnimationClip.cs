@@ -85,17 +85,13 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
             throw new InvalidDataException("It is damaged.");
     }
 
-    /// <summary>How the figure as a whole has moved by a time, which may lie beyond the end.</summary>
-    internal (Vector3 Step, Quaternion Turn) MotionAt(double time)
+    /// <summary>How the figure as a whole moves from one time to another. They may lie beyond the end, or run backwards.</summary>
+    internal RootMotion MotionBetween(double from, double to)
     {
         if (Steps.Length == 0)
-            return (Vector3.Zero, Quaternion.Identity);
-        var (step, turn) = (Vector3.Zero, Quaternion.Identity);
-        for (double rounds = Loops ? Math.Floor(time) : 0; rounds > 0; rounds--)
-            (step, turn) = (step + Vector3.Transform(Steps[^1], turn), Quaternion.Normalize(turn * Turns[^1]));
-        var at = FrameAt(time);
-        return (step + Vector3.Transform(Vector3.Lerp(Steps[at.Frame], Steps[at.Next], at.Share), turn),
-            Quaternion.Normalize(turn * Quaternion.Lerp(Turns[at.Frame], Turns[at.Next], at.Share)));
+            return RootMotion.None;
+        double rounds = Loops ? Math.Floor(Math.Min(from, to)) : 0.0;
+        return MotionAt(from - rounds).To(MotionAt(to - rounds));
     }
 
     /// <summary>Between which frames a time falls: 1 is the end, and more goes on from the start or stays there.</summary>
@@ -105,6 +101,16 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
         double place = part * (FrameCount - 1);
         int frame = (int)place;
         return new FramePlace(frame, Math.Min(frame + 1, FrameCount - 1), (float)(place - frame));
+    }
+
+    private RootMotion MotionAt(double time)
+    {
+        var motion = RootMotion.None;
+        for (double rounds = Loops ? Math.Floor(time) : 0.0; rounds > 0.0; rounds--)
+            motion = motion.Then(new RootMotion(Steps[^1], Turns[^1]));
+        var at = FrameAt(time);
+        return motion.Then(new RootMotion(
+            Vector3.Lerp(Steps[at.Frame], Steps[at.Next], at.Share), Quaternion.Lerp(Turns[at.Frame], Turns[at.Next], at.Share)));
     }
 
     private static void Write<TTarget, T>(BinaryWriter writer, ClipChannel<TTarget, T> channel, Action<BinaryWriter, TTarget> write) where T : unmanaged
@@ -131,38 +137,4 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
             ? new ClipChannel<TTarget, T>(targets, frames)
             : throw new InvalidDataException("Frames are missing.");
     }
-}
-
-/// <summary>One kind of value of all that a clip moves: for each frame one value after the other.</summary>
-internal sealed class ClipChannel<TTarget, T>
-{
-    internal readonly TTarget[] Targets;
-    internal readonly T[] Frames;
-
-    internal ClipChannel()
-        : this([], [])
-    {
-    }
-
-    internal ClipChannel(TTarget[] targets, T[] frames)
-    {
-        (Targets, Frames) = (targets, frames);
-    }
-
-    internal ReadOnlySpan<T> At(int frame) => Frames.AsSpan(frame * Targets.Length, Targets.Length);
-}
-
-internal readonly record struct FramePlace(int Frame, int Next, float Share);
-
-/// <summary>A value of a component: the path of its object, its class and the name of the value.</summary>
-internal readonly record struct ValueTarget(string Path, string Component, string Name)
-{
-    internal void Write(BinaryWriter writer)
-    {
-        writer.Write(Path);
-        writer.Write(Component);
-        writer.Write(Name);
-    }
-
-    internal static ValueTarget Read(BinaryReader reader) => new(reader.ReadString(), reader.ReadString(), reader.ReadString());
 }

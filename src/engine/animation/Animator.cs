@@ -25,7 +25,8 @@ public sealed partial class Animator : Component
     private AnimationController? controller;
     private AnimatorLayer[] layers = [];
     private Rig? rig;
-    private int boundVersion;
+    private int resolvedVersion;
+    private bool isBound;
     private int activation;
     private int updates;
 
@@ -107,14 +108,11 @@ public sealed partial class Animator : Component
             return;
         int own = ++updates;
         foreach (var layer in layers)
-            layer.Advance(seconds * Speed, parameters);
+            layer.Advance((double)seconds * Speed, parameters);
         ApplyPose();
         Move();
         CallBehaviours(own);
     }
-
-    /// <summary>What a clip of the controller is replaced by, if anything.</summary>
-    internal AnimationClip? Resolve(AnimationClip? clip) => controller != null ? controller.Resolve(clip) : clip;
 
     internal override void OnSwitched(bool nowOn)
     {
@@ -135,6 +133,7 @@ public sealed partial class Animator : Component
 
     private void Forget()
     {
+        updates++;
         ResetParameters();
         foreach (var layer in layers)
             layer.Forget();
@@ -142,44 +141,56 @@ public sealed partial class Animator : Component
 
     private AnimatorLayer? Find(int layer) => Prepare() && (uint)layer < (uint)layers.Length ? layers[layer] : null;
 
+    /// <summary>Catches up with the controller. False when there is none.</summary>
     private bool Prepare()
     {
-        if (plan is not null)
-            return controller != null;
         if (controller == null || SceneObject.IsTemplate)
             return false;
-        plan = controller.Plan;
-        ResetParameters();
-        layers = Array.ConvertAll(plan.Layers, layer => new AnimatorLayer(layer, this));
-        boundVersion = -1;
+        if (plan is null)
+        {
+            plan = controller.Plan;
+            ResetParameters();
+            layers = Array.ConvertAll(plan.Layers, layer => new AnimatorLayer(layer, this));
+            resolvedVersion = -1;
+        }
+
+        if (resolvedVersion != controller.Version)
+        {
+            resolvedVersion = controller.Version;
+            isBound = false;
+            foreach (var layer in layers)
+                layer.Resolve(controller);
+        }
+
         return true;
     }
 
     private void ApplyPose()
     {
         rig ??= new Rig(Transform);
-        if (boundVersion != controller!.Version)
+        if (!isBound)
         {
-            boundVersion = controller.Version;
+            isBound = true;
+            rig.ForgetClips();
             foreach (var layer in layers)
                 layer.Bind(rig);
         }
 
         pose.CopyFrom(rig.Rest);
         for (int i = 0; i < layers.Length; i++)
-            layers[i].Sample(rig, pose, i == 0);
+            layers[i].Sample(pose, i == 0);
         rig.Apply(pose);
     }
 
     private void Move()
     {
-        var (step, turn) = layers.Length > 0 ? layers[0].Motion : (Vector3.Zero, Quaternion.Identity);
-        DeltaPosition = Vector3.Transform(step * Transform.WorldScale, Transform.Rotation);
-        DeltaRotation = turn;
-        if (CallMoveHooks() || !AppliesRootMotion || (step == Vector3.Zero && turn == Quaternion.Identity))
+        var motion = layers.Length > 0 ? layers[0].Motion : RootMotion.None;
+        DeltaPosition = Vector3.Transform(motion.Step * Transform.WorldScale, Transform.Rotation);
+        DeltaRotation = motion.Turn;
+        if (CallMoveHooks() || !AppliesRootMotion || motion.IsNone)
             return;
         Transform.Position += DeltaPosition;
-        Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * turn);
+        Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * motion.Turn);
     }
 
     private bool CallMoveHooks()
@@ -197,14 +208,14 @@ public sealed partial class Animator : Component
         return found;
     }
 
-    /// <summary>A behaviour may update the animator again; what was still to be told is then out of date.</summary>
+    /// <summary>A behaviour may update the animator again or switch it off; what was still to be told is then out of date.</summary>
     private void CallBehaviours(int update)
     {
         int first = calls.Count;
         for (int i = 0; i < layers.Length; i++)
             layers[i].CollectCalls(i, calls);
         int end = calls.Count;
-        for (int i = first; i < end && update == updates; i++)
+        for (int i = first; i < end && update == updates && !IsGone; i++)
         {
             var (behaviour, state, layer, isEntry) = calls[i];
             try

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 
 namespace Engine;
 
@@ -9,15 +8,15 @@ internal sealed class AnimatorLayer
 {
     private readonly LayerPlan plan;
     private readonly Animator owner;
-    private readonly Dictionary<StatePlan, StateBehaviour[]> behaviours = new();
+    private readonly AnimatorState[] states;
 
     // Where the blend comes from when it began in the midst of another one.
     private readonly Pose interrupted = new();
     private readonly Pose shown = new();
     private readonly Pose next = new();
 
-    private Run current;
-    private Run coming;
+    private StateRun current;
+    private StateRun coming;
     private Request request;
     private double blended;
     private float blendLength;
@@ -27,42 +26,36 @@ internal sealed class AnimatorLayer
     internal AnimatorLayer(LayerPlan plan, Animator owner)
     {
         (this.plan, this.owner) = (plan, owner);
-        foreach (var state in plan.States)
-        {
-            if (state.Source.Behaviours.Length > 0)
-                behaviours[state] = Array.ConvertAll(state.Source.Behaviours, Copier.CopyValue);
-        }
-
+        states = Array.ConvertAll(plan.States, static state => new AnimatorState(state));
         Forget();
     }
 
     internal string Name => plan.Name;
 
-    internal PlayingState Current => Describe(current);
+    internal PlayingState Current => current.Describe(owner.Speed);
 
-    internal PlayingState Next => isBlending ? Describe(coming) : default;
+    internal PlayingState Next => coming.Describe(owner.Speed);
 
     internal PlayingTransition Transition => isBlending
-        ? new PlayingTransition(HashCode(current.State, coming.State), BlendShare, blendLength)
+        ? new PlayingTransition(HashCode(current.State!.Plan, coming.State!.Plan), BlendShare, blendLength)
         : default;
+
+    /// <summary>How the figure as a whole has moved in the last step.</summary>
+    internal RootMotion Motion { get; private set; } = RootMotion.None;
 
     private float BlendShare => blendLength > 0f ? (float)Math.Min(blended / blendLength, 1.0) : 1f;
 
-    /// <summary>How the figure as a whole has moved in the last step.</summary>
-    internal (Vector3 Step, Quaternion Turn) Motion { get; private set; }
-
     internal void GetClips(bool ofNext, List<PlayingClip> into)
     {
-        var run = ofNext ? coming : current;
-        if ((!ofNext || isBlending) && ClipOf(run) is { } clip)
+        if ((ofNext ? coming : current).State?.Clip is { } clip)
             into.Add(new PlayingClip(clip, !isBlending ? 1f : ofNext ? BlendShare : 1f - BlendShare));
     }
 
     internal void GetBehaviours<T>(List<T> into) where T : class
     {
-        foreach (var all in behaviours.Values)
+        foreach (var state in states)
         {
-            foreach (var behaviour in all)
+            foreach (var behaviour in state.Behaviours)
             {
                 if (behaviour is T found)
                     into.Add(found);
@@ -72,10 +65,24 @@ internal sealed class AnimatorLayer
 
     internal void Forget()
     {
-        current = plan.States.Length > 0 ? new Run { State = plan.States[0], IsNew = true } : default;
+        current = states.Length > 0 ? new StateRun(states[0]) : default;
         coming = default;
         request = default;
         isBlending = wasInterrupted = false;
+    }
+
+    /// <summary>Takes over which clips the controller has for the states now.</summary>
+    internal void Resolve(AnimationController controller)
+    {
+        foreach (var state in states)
+            state.Resolve(controller);
+    }
+
+    /// <summary>Makes sure that everything the layer may show next has its place in the rig.</summary>
+    internal void Bind(Rig rig)
+    {
+        foreach (var state in states)
+            state.Bind(rig);
     }
 
     /// <summary>Asks for a state, which the next update takes up. False when there is none of this name.</summary>
@@ -83,40 +90,40 @@ internal sealed class AnimatorLayer
     {
         if (plan.Find(name) is not { } state)
             return false;
-        request = new Request { State = state, Blend = blend, Time = time, IsInSeconds = inSeconds };
+        request = new Request(states[state.Index], blend, time, inSeconds);
         return true;
     }
 
-    internal void Advance(float seconds, float[] parameters)
+    internal void Advance(double seconds, float[] parameters)
     {
-        TakeRequest();
+        bool wasAsked = TakeRequest();
         if (current.State is null)
             return;
         double before = current.Time;
-        var (currentMotion, comingMotion) = (Step(ref current, seconds), (Vector3.Zero, Quaternion.Identity));
+        Motion = current.Advance(seconds);
         if (isBlending)
         {
-            comingMotion = Step(ref coming, seconds);
             blended += Math.Abs(seconds);
+            Motion = RootMotion.Blend(Motion, coming.Advance(seconds), BlendShare);
+            if (blended >= blendLength - Time.Rounding)
+                EndBlend();
         }
-
-        float share = isBlending ? BlendShare : 0f;
-        Motion = (Vector3.Lerp(currentMotion.Item1, comingMotion.Item1, share), Quaternion.Slerp(currentMotion.Item2, comingMotion.Item2, share));
-        if (isBlending && blended >= blendLength - Time.Rounding)
-            EndBlend();
-        else if (!isBlending)
+        else if (!wasAsked || seconds != 0.0)
+        {
+            // An update by 0 shows what was asked for, even when the conditions lead on from there.
             FollowTransitions(before, parameters);
+        }
     }
 
     /// <summary>Writes what the layer shows over what the layers below it do.</summary>
-    internal void Sample(Rig rig, Pose pose, bool isLowest)
+    internal void Sample(Pose pose, bool isLowest)
     {
         float weight = isLowest ? 1f : plan.Weight;
         if (current.State is null || weight <= 0f)
             return;
         if (!isBlending && weight >= 1f)
         {
-            Sample(rig, current, pose);
+            current.State.Sample(current.Time, pose);
             return;
         }
 
@@ -124,11 +131,11 @@ internal sealed class AnimatorLayer
         if (isBlending && wasInterrupted && interrupted.BoneCount == pose.BoneCount)
             shown.CopyFrom(interrupted);
         else
-            Sample(rig, current, shown);
+            current.State.Sample(current.Time, shown);
         if (isBlending)
         {
             next.CopyFrom(pose);
-            Sample(rig, coming, next);
+            coming.State!.Sample(coming.Time, next);
             shown.Blend(next, BlendShare);
         }
 
@@ -138,31 +145,20 @@ internal sealed class AnimatorLayer
             pose.Blend(shown, weight);
     }
 
-    /// <summary>Makes sure that everything the layer may show next has its place in the rig.</summary>
-    internal void Bind(Rig rig)
-    {
-        foreach (var state in plan.States)
-        {
-            if (owner.Resolve(state.Source.Clip) is { } clip)
-                rig.Bind(clip);
-        }
-    }
-
     /// <summary>Lists whom to tell about this update, first of what was entered.</summary>
     internal void CollectCalls(int index, List<BehaviourCall> into)
     {
         Collect(ref current, index, into);
-        if (isBlending)
-            Collect(ref coming, index, into);
+        Collect(ref coming, index, into);
     }
 
-    private void Collect(ref Run run, int index, List<BehaviourCall> into)
+    private void Collect(ref StateRun run, int index, List<BehaviourCall> into)
     {
         bool isNew = run.IsNew;
         run.IsNew = false;
-        if (run.State is null || !behaviours.TryGetValue(run.State, out var told))
+        if (run.State is not { Behaviours: { Length: > 0 } told })
             return;
-        var state = Describe(run);
+        var state = run.Describe(owner.Speed);
         foreach (var behaviour in told)
         {
             if (isNew)
@@ -171,32 +167,30 @@ internal sealed class AnimatorLayer
         }
     }
 
-    private void TakeRequest()
+    private bool TakeRequest()
     {
         if (request.State is not { } state)
-            return;
-        var run = new Run { State = state, IsNew = true };
-        double length = ClipOf(run) is { } clip ? clip.Length : 1.0;
-        run.Time = request.IsInSeconds ? request.Time / length : request.Time;
-        if (request.Blend > 0f && current.State is not null)
-        {
-            BeginBlend(run, request.Blend);
-        }
-        else
-        {
-            current = run;
-            isBlending = false;
-        }
-
+            return false;
+        Enter(new StateRun(state, request.IsInSeconds ? request.Time / state.Length : request.Time), request.Blend, 0.0);
         request = default;
+        return true;
     }
 
-    private void BeginBlend(Run to, float length)
+    /// <summary>Goes over to a state, with a blend of which a part may already be over.</summary>
+    private void Enter(in StateRun run, float blend, double done)
     {
+        if (blend <= done || current.State is null)
+        {
+            current = run;
+            coming = default;
+            isBlending = false;
+            return;
+        }
+
         wasInterrupted = isBlending;
         if (wasInterrupted)
             interrupted.CopyFrom(shown);
-        (coming, blendLength, blended, isBlending) = (to, length, 0.0, true);
+        (coming, blendLength, blended, isBlending) = (run, blend, done, true);
     }
 
     private void EndBlend()
@@ -206,82 +200,37 @@ internal sealed class AnimatorLayer
         isBlending = wasInterrupted = false;
     }
 
+    /// <summary>The next state begins when this one was to be left, which may be within the step, so that no frame rate loses time.</summary>
     private void FollowTransitions(double before, float[] parameters)
     {
-        var open = Find(plan.FromAny, before, parameters) ?? Find(current.State!.Transitions, before, parameters);
+        var from = current.State!;
+        var open = Find(plan.FromAny, before, parameters) ?? Find(from.Plan.Transitions, before, parameters);
         if (open is null)
             return;
         open.SwitchTriggersOff(parameters);
-        var run = new Run { State = open.To, IsNew = true };
-        if (open.Blend > 0f)
-            BeginBlend(run, open.Blend);
-        else
-            current = run;
+        var run = new StateRun(states[open.To.Index]);
+        double takenAt = open.TakenAt(before, current.Time, from.Loops);
+        double late = takenAt < current.Time ? (current.Time - takenAt) * from.Length / from.Speed : 0.0;
+        var motion = run.Advance(late);
+        if (open.Blend <= late)
+            Motion = current.MotionSince(before, takenAt).Then(motion);
+        Enter(run, open.Blend, late);
     }
 
     private TransitionPlan? Find(TransitionPlan[] transitions, double before, float[] parameters)
     {
-        bool loops = ClipOf(current) is { Loops: true };
+        var state = current.State!;
         foreach (var transition in transitions)
         {
-            bool leadsBack = ReferenceEquals(transitions, plan.FromAny) && transition.To == current.State;
-            if (!leadsBack && transition.IsOpen(before, current.Time, loops, parameters))
+            bool leadsBack = ReferenceEquals(transitions, plan.FromAny) && transition.To == state.Plan;
+            if (!leadsBack && transition.IsOpen(before, current.Time, state.Loops, parameters))
                 return transition;
         }
 
         return null;
     }
 
-    private (Vector3 Step, Quaternion Turn) Step(ref Run run, float seconds)
-    {
-        var clip = ClipOf(run);
-        double before = run.Time;
-        run.Time += seconds * run.State!.Source.Speed / (clip != null ? clip.Length : 1.0);
-        if (clip is not { Steps.Length: > 0 })
-            return (Vector3.Zero, Quaternion.Identity);
-        var (start, startTurn) = clip.MotionAt(before);
-        var (end, endTurn) = clip.MotionAt(run.Time);
-        var back = Quaternion.Conjugate(startTurn);
-        return (Vector3.Transform(end - start, back), back * endTurn);
-    }
+    private static int HashCode(StatePlan from, StatePlan to) => unchecked(from.NameHash * 16777619 ^ to.NameHash | 1);
 
-    private void Sample(Rig rig, in Run run, Pose into)
-    {
-        if (ClipOf(run) is { } clip)
-            rig.Bind(clip).Sample(clip, run.Time, into);
-    }
-
-    private AnimationClip? ClipOf(in Run run) => run.State is null ? null : owner.Resolve(run.State.Source.Clip);
-
-    private PlayingState Describe(in Run run)
-    {
-        if (run.State is not { } state)
-            return default;
-        var clip = ClipOf(run);
-        float speed = state.Source.Speed;
-        float length = (clip != null ? clip.Length : 1f) / MathF.Abs(speed * owner.Speed);
-        return new PlayingState(state.PathHash, state.NameHash, (float)run.Time, length, speed, clip is { Loops: true });
-    }
-
-    private static int HashCode(StatePlan? from, StatePlan? to) => unchecked((from?.NameHash ?? 0) * 16777619 ^ (to?.NameHash ?? 0) | 1);
-
-    private struct Run
-    {
-        internal StatePlan? State;
-        internal double Time;
-
-        /// <summary>Its behaviours have not been told yet.</summary>
-        internal bool IsNew;
-    }
-
-    private struct Request
-    {
-        internal StatePlan? State;
-        internal float Blend;
-        internal double Time;
-        internal bool IsInSeconds;
-    }
+    private readonly record struct Request(AnimatorState? State, float Blend, double Time, bool IsInSeconds);
 }
-
-/// <summary>What to tell a behaviour.</summary>
-internal readonly record struct BehaviourCall(StateBehaviour Behaviour, PlayingState State, int Layer, bool IsEntry);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -5,30 +6,48 @@ namespace Engine;
 /// <summary>Everything that plays clips by itself.</summary>
 internal static class Animators
 {
-    private static readonly List<Animator> due = new();
-
     internal static List<Animator> Active { get; } = new();
 
     internal static List<SimpleAnimation> Simple { get; } = new();
 
     internal static void Run(AnimatorUpdate mode)
     {
-        // Behaviours may switch others on and off.
-        int first = due.Count;
-        due.AddRange(Active);
-        for (int i = first; i < due.Count; i++)
+        using var due = new Gathered();
+        foreach (var animator in Active)
         {
-            if (due[i].UpdateMode == mode && due[i].IsActiveAndEnabled)
-                due[i].Advance(Time.Delta);
+            if (animator.UpdateMode == mode)
+                due.List.Add(animator);
         }
 
-        due.RemoveRange(first, due.Count - first);
+        Run(due.List);
     }
 
     internal static void RunFrame()
     {
         Run(AnimatorUpdate.Frame);
-        for (int i = 0; i < Simple.Count; i++)
-            Simple[i].RunFrame();
+        using var due = new Gathered();
+        due.List.AddRange(Simple);
+        Run(due.List);
+    }
+
+    /// <summary>Clips and behaviours may switch others on and off.</summary>
+    private static void Run(List<Component> due)
+    {
+        foreach (var player in due)
+        {
+            if (!player.IsActiveAndEnabled)
+                continue;
+            try
+            {
+                if (player is Animator animator)
+                    animator.Advance(Time.Delta);
+                else
+                    ((SimpleAnimation)player).RunFrame();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, player);
+            }
+        }
     }
 }

@@ -39,6 +39,9 @@ internal sealed class Rig
         return slots;
     }
 
+    /// <summary>Lets go of the clips; what they have moved keeps its place.</summary>
+    internal void ForgetClips() => bound.Clear();
+
     /// <summary>Brings the objects into a pose.</summary>
     internal void Apply(Pose pose)
     {

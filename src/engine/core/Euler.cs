@@ -41,6 +41,21 @@ public static class Euler
             0f, 0f, 0f, 1f));
     }
 
+    /// <summary>The shortest rotation that turns one direction into another.</summary>
+    public static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        float lengths = MathF.Sqrt(from.LengthSquared() * to.LengthSquared());
+        if (!(lengths > 1e-12f))
+            return Quaternion.Identity;
+        float real = lengths + Vector3.Dot(from, to);
+        if (real > 1e-6f * lengths)
+            return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), real));
+
+        // They are opposite: half a turn about anything that is square to them.
+        var side = Vector3.Cross(from, MathF.Abs(from.X) < 0.7f * from.Length() ? Vector3.UnitX : Vector3.UnitY);
+        return new Quaternion(Vector3.Normalize(side), 0f);
+    }
+
     private static float Wrap(float radians)
     {
         float degrees = radians / ToRadians;

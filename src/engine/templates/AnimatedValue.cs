@@ -17,20 +17,17 @@ internal interface INamedValues
 }
 
 /// <summary>One number of an object that clips move.</summary>
-internal abstract class AnimatedValue
+internal abstract class AnimatedValue(EngineObject owner)
 {
     private static readonly Dictionary<(Type Type, string Name), Accessor?> accessors = new();
 
-    private float last = float.NaN;
-
     internal abstract float Get();
 
+    /// <summary>Writing may cost much more than a look: whoever shows the value draws itself anew.</summary>
     internal void Set(float value)
     {
-        if (value == last)
-            return;
-        last = value;
-        Write(value);
+        if (owner != null && Get() != value)
+            Write(value);
     }
 
     /// <summary>Finds it, or logs why it cannot be had.</summary>
@@ -46,7 +43,7 @@ internal abstract class AnimatedValue
             if (!type.IsInstanceOfType(component))
                 continue;
             if (component is INamedValues named && named.FindValue(target.Name) is >= 0 and var index)
-                return new Named(named, index);
+                return new Named(component, named, index);
             if (FindAccessor(component.GetType(), target.Name) is { } accessor)
                 return new Member(component, accessor);
         }
@@ -110,28 +107,24 @@ internal abstract class AnimatedValue
 
     private sealed record Accessor(Func<Component, float> Read, Action<Component, float> Write);
 
-    private sealed class Member(Component component, Accessor accessor) : AnimatedValue
+    private sealed class Member(Component component, Accessor accessor) : AnimatedValue(component)
     {
         internal override float Get() => accessor.Read(component);
 
-        protected override void Write(float value)
-        {
-            if (component != null)
-                accessor.Write(component, value);
-        }
+        protected override void Write(float value) => accessor.Write(component, value);
     }
 
-    private sealed class Named(INamedValues owner, int index) : AnimatedValue
+    private sealed class Named(Component component, INamedValues values, int index) : AnimatedValue(component)
     {
-        internal override float Get() => owner.GetValue(index);
+        internal override float Get() => values.GetValue(index);
 
-        protected override void Write(float value) => owner.SetValue(index, value);
+        protected override void Write(float value) => values.SetValue(index, value);
     }
 
-    private sealed class Activity(SceneObject owner) : AnimatedValue
+    private sealed class Activity(SceneObject target) : AnimatedValue(target)
     {
-        internal override float Get() => owner.Active ? 1f : 0f;
+        internal override float Get() => target.Active ? 1f : 0f;
 
-        protected override void Write(float value) => owner.SetActive(value > 0.5f);
+        protected override void Write(float value) => target.SetActive(value > 0.5f);
     }
 }

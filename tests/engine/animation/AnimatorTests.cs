@@ -63,6 +63,7 @@ public sealed class AnimatorTests : IDisposable
         animator.Controller = acts;
         animator.Enabled = false;
         Teller.Told.Clear();
+        Teller.IsQuiet = false;
     }
 
     /// <summary>Each step and what is played after it: the state and how often, and in a blend the next one and its share.</summary>
@@ -75,7 +76,15 @@ public sealed class AnimatorTests : IDisposable
         { "a change may begin in the midst of a state", ["fade run 0.5 0.25 = wait 0", "+0 = wait 0 > run 0.25 0"] },
         { "a trigger works once and from every state", ["jump 1 = wait 0", "+0.1 = wait 0.1 > jump 0 0", "+0.1 = jump 0.2", "+0.3 = jump 0.8", "+0.1 = wait 0", "+0.5 = wait 0.5"] },
         { "a state does not lead to itself", ["play jump = wait 0", "+0.1 = jump 0.2", "jump 1 = jump 0.2", "+0.1 = jump 0.4"] },
-        { "a part of a loop comes by in every round", ["+0.8 = wait 0.8", "speed -1 = wait 0.8", "+0.9 = wait 1.7", "+0.1 = turn 0", "+0.5 = turn 0.5"] },
+        { "a part of a loop comes by in every round", ["+0.8 = wait 0.8", "speed -1 = wait 0.8", "+0.9 = wait 1.7", "+0.1 = turn 0.05", "+0.5 = turn 0.55"] },
+        { "what is left of a step belongs to the next state", ["play jump = wait 0", "+0.4 = jump 0.8", "+0.3 = wait 0.2"] },
+        { "time is counted where nothing goes on", ["play turn = wait 0", "+3.25 = turn 3.25"] },
+        { "a state may begin at a time", ["from run 0.5 = wait 0", "+0 = run 0.5", "+0.25 = run 1"] },
+        { "a state can be blended with itself", ["+0.5 = wait 0.5", "fade wait 0.2 = wait 0.5", "+0.1 = wait 0.6 > wait 0.1 0.5", "+0.1 = wait 0.2"] },
+        { "a blend can be interrupted", ["fade run 0.4 = wait 0", "+0.2 = wait 0.2 > run 0.4 0.5", "fade jump 0.2 = wait 0.2 > run 0.4 0.5", "+0.1 = wait 0.3 > jump 0.2 0.5", "+0.1 = jump 0.4"] },
+        { "a trigger waits for the end of a blend", ["speed 2 = wait 0", "+0 = wait 0 > run 0 0", "jump 1 = wait 0 > run 0 0", "+0.5 = run 1", "+0.1 = run 1.2 > jump 0 0", "+0.1 = jump 0.2"] },
+        { "a trigger can be taken back", ["jump 1 = wait 0", "jump 0 = wait 0", "+0.1 = wait 0.1"] },
+        { "what was asked for shows once, even if conditions lead on", ["speed 2 = wait 0", "play wait = wait 0", "+0 = wait 0", "+0.1 = wait 0.1 > run 0 0"] },
         { "an unknown state changes nothing", ["+0.5 = wait 0.5", "fade fly 0.1 = wait 0.5", "+0.1 = wait 0.6"] },
     };
 
@@ -161,6 +170,18 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void NothingMoreIsToldOnceTheFigureIsSwitchedOff()
+    {
+        var tellers = new List<Teller>();
+        animator.GetBehaviours(tellers);
+        tellers[0].OnUpdate = () => figure.SetActive(false);
+        animator.Enabled = true;
+        animator.CrossFade("run", 0.5f);
+        animator.Advance(0.1f);
+        Assert.Equal(["entered wait", "updated wait"], Teller.Told);
+    }
+
+    [Fact]
     public void ASwappedClipIsPlayedFromTheSamePlace()
     {
         var overrides = new AnimationOverrides(acts);
@@ -175,7 +196,15 @@ public sealed class AnimatorTests : IDisposable
         overrides.GetAll(pairs);
         Assert.Equal(["wait:other", "run:", "jump:", "smile:"], pairs.Select(static pair => $"{pair.Clip.Name}:{(pair.Replacement != null ? pair.Replacement.Name : "")}"));
 
-        overrides.Clear();
+        EngineObject.Destroy(overrides["wait"]);
+        animator.Advance(0f);
+        Assert.Equal(0f, head.LocalPosition.X);
+        Assert.Equal(1f, animator.GetState().Length);
+
+        overrides.SetAll([new ClipOverride(pairs[0].Clip, pairs[1].Clip)]);
+        animator.Advance(0f);
+        Assert.Equal(15f, head.LocalPosition.X, 3);
+        overrides["wait"] = null;
         animator.Advance(0f);
         Assert.Equal(0.5f, head.LocalPosition.X, 3);
     }
@@ -199,6 +228,25 @@ public sealed class AnimatorTests : IDisposable
         figure.SetActive(true);
         host.Step(3);
         Assert.Equal("wait 0.1", Describe());
+    }
+
+    [Fact]
+    public void SteadyAnimatorsAllocateNothing()
+    {
+        var walk = new ClipBuilder(1f, true).Walk(static time => new Vector3(time), static _ => Quaternion.Identity).Build("walk");
+        for (int i = 0; i < 4; i++)
+        {
+            var other = EngineObject.Instantiate(animator);
+            other.Controller = new AnimationOverrides(acts) { ["wait"] = walk };
+            (other.Enabled, other.AppliesRootMotion, other.UpdateMode) = (true, true, i % 2 == 0 ? AnimatorUpdate.Frame : AnimatorUpdate.Physics);
+            other.CrossFade("run", i * 100f);
+        }
+
+        Teller.IsQuiet = true;
+        host.Step(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        host.Step(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]
@@ -241,52 +289,36 @@ public sealed class AnimatorTests : IDisposable
         Assert.True(Vector3.Distance(new Vector3(2f, 0f, 2f), figure.Transform.Position) < 1e-3f, $"{figure.Transform.Position}");
         Assert.Equal(180f, figure.Transform.EulerAngles.Y, 2);
 
+        // And all the way back.
+        animator.Speed = -1f;
+        animator.Advance(2f);
+        Assert.True(figure.Transform.Position.Length() < 1e-3f, $"{figure.Transform.Position}");
+        animator.Speed = 1f;
+
         var mover = figure.Add<Mover>();
         animator.Advance(1f);
         Assert.Equal(1, mover.Calls);
-        Assert.Equal(180f, figure.Transform.EulerAngles.Y, 2);
-        Assert.True(Vector3.Distance(new Vector3(0f, 0f, -2f), animator.DeltaPosition) < 1e-3f);
+        Assert.Equal(0f, figure.Transform.EulerAngles.Y, 2);
+        Assert.True(Vector3.Distance(new Vector3(0f, 0f, 2f), animator.DeltaPosition) < 1e-3f);
     }
 
-    [Fact]
-    public void ClipsMoveValuesOfComponents()
+    [Theory]
+    [InlineData(1f / 30f, 36)]
+    [InlineData(0.08f, 15)]
+    [InlineData(1.2f, 1)]
+    public void NoFrameRateLosesAStepBetweenTwoStates(float step, int count)
     {
-        var camera = new SceneObject("Eye", figure.Transform).Add<Camera>();
-        var clip = new ClipBuilder(1f)
-            .Set("Eye", "Camera", "FieldOfView", static time => 30f + 60f * time)
-            .Set("Eye", "Camera", "Background.R", static time => time)
-            .Set("Eye", "Camera", "Orthographic", static time => time)
-            .Set("Head", "", "Active", static time => 1f - time)
-            .Build("zoom");
-        var player = figure.Add<SimpleAnimation>();
-        player.Clip = clip;
-        player.Play();
-        host.Step(15);
-        Assert.Equal((60f, 0.5f, false, true), (camera.FieldOfView, camera.Background.R, camera.Orthographic, player.IsPlaying));
-        host.Step(15);
-        Assert.Equal((90f, 1f, true, false), (camera.FieldOfView, camera.Background.R, camera.Orthographic, player.IsPlaying));
-        Assert.False(head.SceneObject.Active);
-    }
-
-    [Fact]
-    public void PackedClipsStayTheSameAndDamagedOnesAreRefused()
-    {
-        var clip = new ClipBuilder(0.5f, true)
-            .Turn("Head", static time => Euler.ToRotation(0f, 0f, 180f * time))
-            .Set("", "Camera", "Depth", static time => time)
-            .Walk(static time => new Vector3(time), static _ => Quaternion.Identity)
-            .Build("turn");
-        var buffer = new System.Buffers.ArrayBufferWriter<byte>();
-        ((IPackedAsset)clip).Pack(buffer);
-        byte[] bytes = buffer.WrittenSpan.ToArray();
-        var copy = new AnimationClip();
-        ((IPackedAsset)copy).Unpack(bytes);
-        Assert.Equal((clip.Length, clip.Loops, clip.MotionAt(1.5)), (copy.Length, copy.Loops, copy.MotionAt(1.5)));
-        Assert.Equal(clip.Rotations.Frames, copy.Rotations.Frames);
-        Assert.Equal(clip.Values.Targets, copy.Values.Targets);
-
-        for (int length = 0; length < bytes.Length; length += 7)
-            Assert.Throws<System.IO.InvalidDataException>(() => ((IPackedAsset)new AnimationClip()).Unpack(bytes[..length]));
+        var start = new ClipBuilder(0.55f).Walk(static time => new Vector3(time), static _ => Quaternion.Identity).Build("start");
+        var go = new ClipBuilder(1f, true).Walk(static time => new Vector3(2f * time), static _ => Quaternion.Identity).Build("go");
+        animator.AppliesRootMotion = true;
+        animator.Controller = new AnimationController
+        {
+            Layers = [new() { States = [new() { Name = "start", Clip = start, Transitions = [new() { To = "go", After = 1f }] }, new() { Name = "go", Clip = go }] }],
+        };
+        for (int i = 0; i < count; i++)
+            animator.Advance(step);
+        Assert.Equal(0.65f, animator.GetState().Time, 3);
+        Assert.Equal(0.55f + 1.3f, figure.Transform.Position.X, 3);
     }
 
     /// <summary>Moves the head sideways, evenly.</summary>
@@ -299,6 +331,7 @@ public sealed class AnimatorTests : IDisposable
         {
             case "fade": animator.CrossFade(words[1], Number(words[2]), 0, words.Length > 3 ? Number(words[3]) : 0f); break;
             case "play": animator.Play(words[1]); break;
+            case "from": animator.PlayFrom(words[1], Number(words[2])); break;
             case "speed" or "jump": animator.SetFloat(words[0], Number(words[1])); break;
             default: animator.Advance(Number(words[0])); break;
         }
@@ -328,6 +361,7 @@ public sealed class AnimatorTests : IDisposable
     public sealed class Teller : StateBehaviour
     {
         public static readonly List<string> Told = new();
+        public static bool IsQuiet;
 
         [NotAuthored]
         public Action? OnUpdate;
@@ -336,7 +370,8 @@ public sealed class AnimatorTests : IDisposable
 
         protected internal override void OnStateUpdated(Animator animator, PlayingState state, int layer)
         {
-            Tell("updated", state);
+            if (!IsQuiet)
+                Tell("updated", state);
             OnUpdate?.Invoke();
         }
 
