@@ -118,9 +118,7 @@ public sealed partial class Animator : Component
     {
         if (nowOn)
         {
-            if (activation != SceneObject.Activation)
-                Forget();
-            activation = SceneObject.Activation;
+            StartAnew();
             Animators.Active.Add(this);
         }
         else
@@ -129,6 +127,18 @@ public sealed partial class Animator : Component
             if (!SceneObject.ActiveInScene)
                 Forget();
         }
+    }
+
+    /// <summary>
+    /// Once after the object has come back. That may be before this component hears of it: those above wake first, and they are the
+    /// ones who set the parameters anew.
+    /// </summary>
+    private void StartAnew()
+    {
+        if (activation == SceneObject.Activation)
+            return;
+        activation = SceneObject.Activation;
+        Forget();
     }
 
     private void Forget()
@@ -146,6 +156,7 @@ public sealed partial class Animator : Component
     {
         if (controller == null || SceneObject.IsTemplate)
             return false;
+        StartAnew();
         if (plan is null)
         {
             plan = controller.Plan;

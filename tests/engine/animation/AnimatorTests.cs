@@ -231,6 +231,24 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWakesBeforeAFigureCanSetItsParameters()
+    {
+        var troupe = new SceneObject("Troupe");
+        figure.Transform.SetParent(troupe.Transform);
+        animator.Enabled = true;
+        troupe.Add<Leader>();
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal(2, animator.GetInt("face"));
+            host.Step(2);
+            Assert.True(animator.GetState(1).Is("smile"));
+            troupe.SetActive(false);
+            Assert.Equal(0, animator.GetInt("face"));
+            troupe.SetActive(true);
+        }
+    }
+
+    [Fact]
     public void SteadyAnimatorsAllocateNothing()
     {
         var walk = new ClipBuilder(1f, true).Walk(static time => new Vector3(time), static _ => Quaternion.Identity).Build("walk");
@@ -349,6 +367,11 @@ public sealed class AnimatorTests : IDisposable
 
     private static string Describe(PlayingState state) => string.Create(
         CultureInfo.InvariantCulture, $"{acts.Layers[0].States.Single(known => state.Is(known.Name)).Name} {state.Time:0.##}");
+
+    public class Leader : Component
+    {
+        protected internal override void OnEnabled() => GetInChildren<Animator>()!.SetInt("face", 2);
+    }
 
     public class Mover : Component
     {
