@@ -25,13 +25,19 @@ public class Transform : Component
     internal Canvas? canvas;
     internal CanvasRenderer? drawn;
 
-    private readonly List<Transform> children = new();
+    // Most transforms have no children, and share one empty list.
+    private static readonly List<Transform> none = new();
+
+    private List<Transform> children = none;
     private Transform? parent;
     private Vector3 localPosition;
     private Quaternion localRotation = Quaternion.Identity;
     private Vector3 localScale = Vector3.One;
     private Matrix4x4 localToWorld = Matrix4x4.Identity;
     private bool worldIsStale;
+
+    /// <summary>Grows with every change of place anywhere.</summary>
+    internal static int Moves { get; private set; }
 
     public Transform? Parent => parent;
 
@@ -229,21 +235,25 @@ public class Transform : Component
     internal void Adopt(Transform child)
     {
         child.parent = this;
+        if (ReferenceEquals(children, none))
+            children = new List<Transform>();
         children.Add(child);
         child.MarkMoved();
         OnChildrenChanged();
     }
 
-    /// <summary>Sets several parts of the local place at once.</summary>
+    /// <summary>Sets several parts of the local place at once. What clips move often stands still, and then nothing below it is touched.</summary>
     internal void SetLocalPlace(PlaceParts parts, Vector3 position, Quaternion rotation, Vector3 scale)
     {
-        if ((parts & PlaceParts.Rotation) != 0)
+        bool isTurned = (parts & PlaceParts.Rotation) != 0 && rotation != localRotation;
+        if (isTurned)
             localRotation = rotation;
-        if ((parts & PlaceParts.Scale) != 0)
+        bool isScaled = (parts & PlaceParts.Scale) != 0 && scale != localScale;
+        if (isScaled)
             localScale = scale;
-        if ((parts & PlaceParts.Position) != 0)
+        if ((parts & PlaceParts.Position) != 0 && position != LocalPosition)
             LocalPosition = position;
-        else
+        else if (isTurned || isScaled)
             MarkMoved();
     }
 
@@ -319,6 +329,7 @@ public class Transform : Component
     private protected void MarkMoved()
     {
         Version++;
+        Moves++;
         if (worldIsStale)
             return;
         worldIsStale = true;
@@ -369,16 +380,10 @@ public class Transform : Component
     private Matrix4x4 LocalMatrix()
     {
         var matrix = Matrix4x4.CreateFromQuaternion(localRotation);
-        matrix.M11 *= localScale.X;
-        matrix.M12 *= localScale.X;
-        matrix.M13 *= localScale.X;
-        matrix.M21 *= localScale.Y;
-        matrix.M22 *= localScale.Y;
-        matrix.M23 *= localScale.Y;
-        matrix.M31 *= localScale.Z;
-        matrix.M32 *= localScale.Z;
-        matrix.M33 *= localScale.Z;
-        matrix.Translation = localPosition;
+        matrix.X *= localScale.X;
+        matrix.Y *= localScale.Y;
+        matrix.Z *= localScale.Z;
+        matrix.W = new Vector4(localPosition, 1f);
         return matrix;
     }
 

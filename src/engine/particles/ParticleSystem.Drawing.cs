@@ -13,7 +13,6 @@ public sealed partial class ParticleSystem
     private readonly Color32[] colors = new Color32[Steps + 1];
     private Curve? sizeOverLife;
     private Gradient? colorOverLife;
-    private float largest;
     private float largestShare = 1f;
 
     [Authored]
@@ -82,7 +81,7 @@ public sealed partial class ParticleSystem
             var (right, up) = Turn(particle, axes, place);
             right *= size;
             up *= size * Stretch;
-            uint color = Pack(colorOverLife is null ? particle.Color : Multiply(particle.Color, colors[step]));
+            uint color = colorOverLife is null ? Pack(particle.Color) : Multiply(particle.Color, colors[step]);
             var uv = hasCells ? FindCell(particle, life) : new Vector4(0f, 0f, 1f, 1f);
             var quad = vertices.Slice(i * 4, 4);
             quad[0] = new DrawVertex { Place = middle - right - up, Color = color, Uv = new Vector2(uv.X, uv.Y) };
@@ -96,8 +95,8 @@ public sealed partial class ParticleSystem
 
     private static uint Pack(Color32 color) => color.R | (uint)color.G << 8 | (uint)color.B << 16 | (uint)color.A << 24;
 
-    private static Color32 Multiply(Color32 left, Color32 right) => new(
-        (byte)(left.R * right.R / 255), (byte)(left.G * right.G / 255), (byte)(left.B * right.B / 255), (byte)(left.A * right.A / 255));
+    private static uint Multiply(Color32 left, Color32 right) =>
+        (uint)(left.R * right.R / 255 | left.G * right.G / 255 << 8 | left.B * right.B / 255 << 16 | left.A * right.A / 255 << 24);
 
     private (Vector3 Right, Vector3 Up) Turn(in Particle particle, in ViewAxes axes, in Matrix4x4 place)
     {

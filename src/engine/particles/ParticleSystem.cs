@@ -11,8 +11,7 @@ public sealed partial class ParticleSystem : ShapeRenderer
 {
     private Particle[] particles = [];
     private int activation = -1;
-    private Vector3 low;
-    private Vector3 high;
+    private ParticleReach reach = ParticleReach.None;
 
     /// <summary>Seconds of one round.</summary>
     [Authored]
@@ -53,11 +52,12 @@ public sealed partial class ParticleSystem : ShapeRenderer
         {
             if (Count == 0)
                 return new Bounds(Transform.Position, default);
-            var bounds = Bounds.FromCorners(low, high);
+            var bounds = Bounds.FromCorners(reach.Low, reach.High);
             if (!StaysInWorld)
                 bounds = bounds.Transform(Transform.LocalToWorld);
             var scale = Vector3.Abs(Transform.WorldScale);
-            return bounds with { Extents = bounds.Extents + new Vector3(largest * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z))) };
+            float widest = reach.Largest * largestShare * MathF.Max(1f, Stretch);
+            return bounds with { Extents = bounds.Extents + new Vector3(widest * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z))) };
         }
     }
 
@@ -75,7 +75,11 @@ public sealed partial class ParticleSystem : ShapeRenderer
     public void Stop() => IsPlaying = false;
 
     /// <summary>Takes the living away.</summary>
-    public void Clear() => Count = 0;
+    public void Clear()
+    {
+        Count = 0;
+        reach = ParticleReach.None;
+    }
 
     /// <summary>Lets some out at once, whether it is playing or not.</summary>
     public void Emit(int count)
@@ -85,8 +89,11 @@ public sealed partial class ParticleSystem : ShapeRenderer
             return;
         Reserve(Count + count);
         for (int i = 0; i < count; i++)
-            particles[Count++] = Make();
-        Measure();
+        {
+            ref var made = ref particles[Count++];
+            made = Make();
+            reach.Include(made.Position, made.Size);
+        }
     }
 
     /// <summary>Copies the living, oldest first, and gives their number.</summary>
@@ -103,7 +110,9 @@ public sealed partial class ParticleSystem : ShapeRenderer
         Reserve(from.Length);
         from.CopyTo(particles);
         Count = from.Length;
-        Measure();
+        reach = ParticleReach.None;
+        foreach (ref readonly var particle in from)
+            reach.Include(particle.Position, particle.Size);
     }
 
     /// <summary>Lets time pass at once.</summary>
@@ -147,35 +156,24 @@ public sealed partial class ParticleSystem : ShapeRenderer
         float slowed = MathF.Max(0f, 1f - Drag * seconds);
         int kept = 0;
         var all = particles.AsSpan(0, Count);
+        var around = ParticleReach.None;
         for (int i = 0; i < all.Length; i++)
         {
             ref var particle = ref all[i];
             particle.Age += seconds;
             if (particle.Age >= particle.Lifetime)
                 continue;
-            particle.Velocity = particle.Velocity * slowed + push;
-            particle.Position += particle.Velocity * seconds;
+            var velocity = particle.Velocity * slowed + push;
+            var position = particle.Position + velocity * seconds;
+            (particle.Velocity, particle.Position) = (velocity, position);
             particle.Rotation += particle.Spin * seconds;
+            around.Include(position, particle.Size);
             if (kept != i)
                 all[kept] = particle;
             kept++;
         }
 
-        Count = kept;
-        Measure();
-    }
-
-    private void Measure()
-    {
-        (low, high, largest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue), 0f);
-        foreach (ref readonly var particle in particles.AsSpan(0, Count))
-        {
-            low = Vector3.Min(low, particle.Position);
-            high = Vector3.Max(high, particle.Position);
-            largest = MathF.Max(largest, particle.Size);
-        }
-
-        largest *= MathF.Max(1f, Stretch) * largestShare;
+        (Count, reach) = (kept, around);
     }
 
     private void Reserve(int count)

@@ -21,7 +21,7 @@ public record struct Bounds(Vector3 Center, Vector3 Extents)
     public readonly bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 
     /// <summary>The upright box around this one after it was moved, turned and scaled.</summary>
-    public readonly Bounds Transform(Matrix4x4 matrix)
+    public readonly Bounds Transform(in Matrix4x4 matrix)
     {
         var x = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * Extents.X;
         var y = Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * Extents.Y;

@@ -94,7 +94,7 @@ public abstract class ShapeRenderer : Renderer
         return corners.AsSpan(0, quads * 6);
     }
 
-    private void Send()
+    internal void Send()
     {
         bool isNew = !geometry.IsValid;
         picture = DrawList.Picture;

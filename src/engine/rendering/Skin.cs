@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 
 namespace Engine;
@@ -12,7 +13,7 @@ internal sealed class Skin
     private readonly Vector3[] places;
     private readonly Vector3[] restNormals;
     private readonly BoneWeights[] weights;
-    private readonly Bounds?[] reach;
+    private readonly (int Bone, Bounds Near)[] reach;
 
     internal Skin(Mesh mesh)
     {
@@ -23,9 +24,7 @@ internal sealed class Skin
         weights = mesh.Weights.ToArray();
         restNormals = mesh.Normals.Count == places.Length ? mesh.Normals.ToArray() : [];
         Normals = new Vector3[restNormals.Length];
-        reach = new Bounds?[mesh.BindPlaces.Count];
-        for (int i = 0; i < places.Length; i++)
-            Reach(weights[i], places[i]);
+        reach = FindReach(mesh.BindPlaces.Count);
     }
 
     internal Vector3[] Normals { get; }
@@ -57,16 +56,15 @@ internal sealed class Skin
     /// <summary>The box around all that follows each bone, wherever the bones are.</summary>
     internal Bounds GetBounds(ReadOnlySpan<Matrix4x4> bones)
     {
-        Bounds? all = null;
-        for (int i = 0; i < reach.Length; i++)
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (ref readonly var part in reach.AsSpan())
         {
-            if (reach[i] is not { } near)
-                continue;
-            var here = near.Transform(bones[i]);
-            all = all is { } others ? others.Include(here) : here;
+            var here = part.Near.Transform(bones[part.Bone]);
+            low = Vector3.Min(low, here.Min);
+            high = Vector3.Max(high, here.Max);
         }
 
-        return all ?? default;
+        return Bounds.FromCorners(low, high);
     }
 
     private void Put(int index, in Matrix4x4 bone)
@@ -76,19 +74,22 @@ internal sealed class Skin
             Normals[index] = Vector3.TransformNormal(restNormals[index], bone);
     }
 
-    private void Reach(in BoneWeights weight, Vector3 place)
+    /// <summary>What follows each bone at all, as it lies at rest.</summary>
+    private (int Bone, Bounds Near)[] FindReach(int boneCount)
     {
-        Reach(weight.First, weight.Shares.X, place);
-        Reach(weight.Second, weight.Shares.Y, place);
-        Reach(weight.Third, weight.Shares.Z, place);
-        Reach(weight.Fourth, weight.Shares.W, place);
-    }
+        var near = new Bounds?[boneCount];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var (first, second, third, fourth, shares) = weights[i];
+            foreach (var (bone, share) in (ReadOnlySpan<(int, float)>)[(first, shares.X), (second, shares.Y), (third, shares.Z), (fourth, shares.W)])
+            {
+                if (bone >= boneCount)
+                    throw new InvalidOperationException($"{mesh} has no bone {bone}.");
+                if (share > 0f)
+                    near[bone] = near[bone] is { } known ? known.Include(places[i]) : new Bounds(places[i], default);
+            }
+        }
 
-    private void Reach(int bone, float share, Vector3 place)
-    {
-        if (bone >= reach.Length)
-            throw new InvalidOperationException($"{mesh} has no bone {bone}.");
-        if (share > 0f)
-            reach[bone] = reach[bone] is { } known ? known.Include(place) : new Bounds(place, default);
+        return near.Index().Where(static part => part.Item.HasValue).Select(static part => (part.Index, part.Item!.Value)).ToArray();
     }
 }

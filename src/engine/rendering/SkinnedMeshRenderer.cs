@@ -10,9 +10,9 @@ public sealed class SkinnedMeshRenderer : Renderer
     private readonly Geometry geometry = new();
     private Transform?[] bones = [];
     private Matrix4x4[] places = [];
-    private Matrix4x4[] shown = [];
     private Skin? skin;
-    private int picture = -1;
+    private (int Picture, int Moves) followed;
+    private bool hasMoved;
 
     [Authored]
     public Mesh? Mesh { get; set; }
@@ -25,7 +25,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         set
         {
             bones = value;
-            picture = -1;
+            followed = default;
         }
     }
 
@@ -36,9 +36,8 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     internal override void Draw(int part, int pass, Material? material, in DrawValues values)
     {
-        if ((picture != DrawList.Picture || !geometry.IsValid) && !TakePose())
-            return;
-        Mesh!.Draw(geometry, part, material, pass, Properties, values);
+        if (Send())
+            Mesh!.Draw(geometry, part, material, pass, Properties, values);
     }
 
     protected internal override void OnDestroyed() => geometry.Free();
@@ -46,25 +45,21 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>The vertices as they stand now, in the world.</summary>
     internal ReadOnlySpan<DrawVertex> Pose() => FindSkin() is { } found ? found.Bend(places) : [];
 
-    private bool TakePose()
+    /// <summary>Gives the driver the present pose, unless it has that already. False when there is nothing to draw.</summary>
+    internal bool Send()
     {
         var before = skin;
         if (FindSkin() is not { } found)
             return false;
-        picture = DrawList.Picture;
-        bool isNew = !ReferenceEquals(before, found) || !geometry.IsValid || shown.Length != places.Length;
-        if (!isNew && MemoryMarshal.AsBytes(places.AsSpan()).SequenceEqual(MemoryMarshal.AsBytes(shown.AsSpan())))
+        bool isNew = !ReferenceEquals(before, found) || !geometry.IsValid;
+        if (!isNew && !hasMoved)
             return true;
+        hasMoved = false;
         geometry.SetVertices(found.Bend(places));
         if (found.Normals.Length > 0)
             geometry.SetNormals(found.Normals);
         if (isNew)
-        {
             geometry.SetIndices(Mesh!.BuildIndices());
-            shown = new Matrix4x4[places.Length];
-        }
-
-        places.CopyTo(shown, 0);
         return true;
     }
 
@@ -74,16 +69,28 @@ public sealed class SkinnedMeshRenderer : Renderer
         if (Mesh == null || Mesh.Weights.Count != Mesh.Vertices.Count || Mesh.Vertices.Count == 0)
             return null;
         if (skin is null || !skin.IsOf(Mesh))
-            skin = new Skin(Mesh);
-        var rest = CollectionsMarshal.AsSpan(Mesh.BindPlaces);
-        if (places.Length != rest.Length)
-            places = new Matrix4x4[rest.Length];
-        for (int i = 0; i < places.Length; i++)
         {
-            var bone = i < bones.Length ? bones[i] : null;
-            places[i] = rest[i] * (bone != null ? bone.World : Transform.World);
+            skin = new Skin(Mesh);
+            places = new Matrix4x4[Mesh.BindPlaces.Count];
+            followed = default;
         }
 
+        var now = (DrawList.Picture, Transform.Moves);
+        if (followed != now)
+            FollowBones(CollectionsMarshal.AsSpan(Mesh.BindPlaces));
+        followed = now;
         return skin;
+    }
+
+    private void FollowBones(ReadOnlySpan<Matrix4x4> rest)
+    {
+        for (int i = 0; i < rest.Length; i++)
+        {
+            // What has no bone, or lost it, follows the renderer's own object.
+            var bone = i < bones.Length ? bones[i] : null;
+            var place = rest[i] * (bone != null ? bone.World : Transform.World);
+            hasMoved |= place != places[i];
+            places[i] = place;
+        }
     }
 }
