@@ -18,11 +18,3 @@ public readonly record struct PlayingTransition(int NameHash, float Progress, fl
 
 /// <summary>A clip of a state, and how much of it is seen.</summary>
 public readonly record struct PlayingClip(AnimationClip Clip, float Weight);
-
-/// <summary>The stable hash of a name. Give the text or the number.</summary>
-public readonly record struct NameHash(int Value)
-{
-    public static implicit operator NameHash(string name) => new(StableHash.Of(name));
-
-    public static implicit operator NameHash(int hash) => new(hash);
-}

@@ -9,6 +9,8 @@ public sealed class SimpleAnimation : Component
     private AnimationClip? clip;
     private Rig? rig;
     private double time;
+    private bool isPlaying;
+    private int activation = -1;
 
     /// <summary>Another one begins at its start.</summary>
     [Authored]
@@ -31,30 +33,40 @@ public sealed class SimpleAnimation : Component
     public float Speed { get; set; } = 1f;
 
     /// <summary>False once a clip that does not loop has come to its end.</summary>
-    public bool IsPlaying { get; private set; }
+    public bool IsPlaying
+    {
+        get
+        {
+            StartAnew();
+            return isPlaying && Enabled && SceneObject.ActiveInScene;
+        }
+    }
 
     public void Play()
     {
-        time = 0.0;
-        IsPlaying = clip != null && IsActiveAndEnabled;
+        StartAnew();
+        (time, isPlaying) = (0.0, clip != null);
     }
 
     /// <summary>Leaves everything as it is.</summary>
-    public void Stop() => IsPlaying = false;
+    public void Stop()
+    {
+        StartAnew();
+        isPlaying = false;
+    }
 
     internal override void OnSwitched(bool nowOn)
     {
-        IsPlaying = false;
         if (nowOn)
+        {
+            StartAnew();
             Animators.Simple.Add(this);
+        }
         else
+        {
+            activation = -1;
             Animators.Simple.Remove(this);
-    }
-
-    protected internal override void OnEnabled()
-    {
-        if (PlaysAutomatically)
-            Play();
+        }
     }
 
     internal void RunFrame()
@@ -67,6 +79,15 @@ public sealed class SimpleAnimation : Component
         pose.CopyFrom(rig.Rest);
         slots.Sample(clip, time, pose);
         rig.Apply(pose);
-        IsPlaying = clip.Loops || time < 1.0 - Engine.Time.Rounding;
+        isPlaying = clip.Loops || time < 1.0 - Engine.Time.Rounding;
+    }
+
+    /// <summary>Once after it was off. Others who wake with it may already have asked for something else.</summary>
+    private void StartAnew()
+    {
+        if (activation == SceneObject.Activation)
+            return;
+        activation = SceneObject.Activation;
+        (time, isPlaying) = (0.0, PlaysAutomatically && clip != null);
     }
 }

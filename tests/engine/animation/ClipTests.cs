@@ -93,4 +93,29 @@ public sealed class ClipTests : IDisposable
         figure.SetActive(true);
         Assert.True(player.IsPlaying);
     }
+
+    /// <summary>Whoever stands first wakes first, and is heard all the same.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APlayerCanBeStoppedWhileItWakes(bool isFirst)
+    {
+        var template = SceneObject.CreateTemplate("Waving");
+        if (isFirst)
+            template.Add<Stopper>();
+        template.Add<SimpleAnimation>().Clip = new ClipBuilder(1f, true).Move("", static time => new Vector3(time)).Build("wave");
+        if (!isFirst)
+            template.Add<Stopper>();
+        var copy = EngineObject.Instantiate(template).Get<SimpleAnimation>()!;
+        host.Step();
+        Assert.False(copy.IsPlaying);
+        copy.Play();
+        host.Step(3);
+        Assert.Equal((true, 0.1f), (copy.IsPlaying, MathF.Round(copy.Transform.LocalPosition.X, 3)));
+    }
+
+    public class Stopper : Component
+    {
+        protected internal override void OnCreated() => Get<SimpleAnimation>()!.Stop();
+    }
 }
