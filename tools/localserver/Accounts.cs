@@ -41,7 +41,7 @@ public sealed partial class Accounts
     public SvErr Refusal { get; set; }
 
     /// <summary>Which build of the assets the client is told to use.</summary>
-    public int PatchVersion { get; init; } = 2;
+    public int PatchVersion { get; set; } = 2;
 
     /// <summary>Follows the session's cookie in each reply.</summary>
     public string CookieEnd { get; set; } = "; Path=/";

@@ -9,8 +9,8 @@ using Quarn;
 namespace LocalServer;
 
 /// <summary>
-/// What came with the game, served as a newer build: each bundle has another name and another sum, so that a client fetches all of
-/// them. They are made when they are asked for.
+/// What came with the game, served as a newer build: each bundle has another name and another sum, so that a client fetches it. They
+/// are made when they are asked for.
 /// </summary>
 internal sealed class AssetUpdate
 {
@@ -20,13 +20,14 @@ internal sealed class AssetUpdate
 
     /// <param name="content">The folder that was packed for the game.</param>
     /// <param name="version">What the newer manifest is called, on the server as well.</param>
-    public AssetUpdate(string content, int version)
+    /// <param name="changed">How the names of the bundles begin that are newer; all others are as they came with the game.</param>
+    public AssetUpdate(string content, int version, string changed)
     {
         this.version = version.ToString(CultureInfo.InvariantCulture);
         string shipped = Path.Combine(content, "AssetBundles", AssetBundleUtility.GetActivePlatformName());
         var old = ReadManifest(shipped);
-        var bundles = Records(old).Select(file => Rename(file, shipped, version)).ToArray();
-        var sums = bundles.AsParallel().AsOrdered().Select(static bundle => bundle.Make()).Select(static file => (Hash.FromBytes(file), file.Length)).ToArray();
+        var bundles = Records(old).Select(file => Rename(file, shipped, version, changed)).ToArray();
+        var sums = bundles.AsParallel().AsOrdered().Select(static bundle => bundle.Measure()).ToArray();
 
         var list = new AssetBundleDataWriter();
         foreach (var (bundle, (sum, size)) in bundles.Zip(sums))
@@ -41,6 +42,8 @@ internal sealed class AssetUpdate
         string name = path[(path.IndexOf('/') + 1)..];
         return name == version ? manifest : files.GetValueOrDefault(name)?.Make();
     }
+
+    public string GetFileName(string bundle) => files.First(file => file.Value.Name == bundle).Key;
 
     private static AssetBundleData ReadManifest(string folder)
     {
@@ -60,17 +63,18 @@ internal sealed class AssetUpdate
             yield return file;
     }
 
-    private static Rebuilt Rename(AssetBundleData.File file, string folder, int version)
+    private static Rebuilt Rename(AssetBundleData.File file, string folder, int version, string changed)
     {
         file.GetAssetBundleName(out var name);
         file.GetFileName(out var oldFile);
         var build = file.assetBundleHash;
-        build.x += version;
+        if (name.ToString().StartsWith(changed, StringComparison.Ordinal))
+            build.x += version;
         var lone = new AssetBundleDataWriter();
         lone.Add(name.ToString(), build, default, 0);
         lone.Build().Get(name).GetFileName(out var newFile);
         var needs = Enumerable.Range(0, file.dependencyCount).Select(i => NameOf(file.GetDependency(i))).ToArray();
-        return new Rebuilt(name.ToString(), build, newFile, needs, Path.Combine(folder, oldFile.ToString()), oldFile);
+        return new Rebuilt(name.ToString(), build, newFile, needs, Path.Combine(folder, oldFile.ToString()), file);
     }
 
     private static string NameOf(AssetBundleData.File file)
@@ -80,17 +84,27 @@ internal sealed class AssetUpdate
     }
 
     /// <summary>A bundle under its new name, and where the old one lies.</summary>
-    private sealed record Rebuilt(string Name, Int4 Build, AsciiString File, string[] Needs, string OldPath, AsciiString OldFile)
+    private sealed record Rebuilt(string Name, Int4 Build, AsciiString File, string[] Needs, string OldPath, AssetBundleData.File Old)
     {
+        /// <summary>The sum and the size of the file.</summary>
+        public (Int4 Sum, int Size) Measure()
+        {
+            if (Build == Old.assetBundleHash)
+                return (Old.fileHash, Old.size);
+            byte[] file = Make();
+            return (Hash.FromBytes(file), file.Length);
+        }
+
         /// <summary>The name takes part in how a file is scrambled, so it is scrambled anew.</summary>
         public byte[] Make()
         {
             byte[] archive = System.IO.File.ReadAllBytes(OldPath);
+            Old.GetFileName(out var oldFile);
             var encrypt = Enum.Parse<AssetEncrypt>(Name.Split('/')[0]);
             if (encrypt == AssetEncrypt.xor)
-                AssetBundleUtility.Decrypt(archive, Hash.GetHashCode(OldFile));
+                AssetBundleUtility.Decrypt(archive, Hash.GetHashCode(oldFile));
             else if (encrypt == AssetEncrypt.off)
-                archive = archive[AssetBundleUtility.GetLoadAssetBundleOffset(OldFile)..];
+                archive = archive[AssetBundleUtility.GetLoadAssetBundleOffset(oldFile)..];
             return AssetBundleUtility.ToFile(encrypt, File, archive);
         }
     }

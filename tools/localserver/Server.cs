@@ -24,16 +24,21 @@ public sealed class Server : IDisposable
     private readonly ConcurrentDictionary<string, Way> ways = new(StringComparer.OrdinalIgnoreCase);
     private readonly ConcurrentQueue<Call> calls = new();
     private readonly Accounts accounts;
-    private readonly AssetUpdate? update;
+    private readonly string? content;
+    private readonly string changed;
+    private AssetUpdate? update;
 
     /// <summary>Listens at once.</summary>
     /// <param name="port">Where.</param>
     /// <param name="content">What was packed for the game, to be served as an update of itself; without it there are no assets.</param>
-    public Server(int port, string? content = null)
+    /// <param name="changed">How the names of those bundles begin that an update changes.</param>
+    public Server(int port, string? content = null, string changed = "")
     {
         Address = AddressOf(port);
         accounts = new Accounts(Address);
-        update = content is null ? null : new AssetUpdate(content, accounts.PatchVersion);
+        this.content = content;
+        this.changed = changed;
+        Publish(accounts.PatchVersion);
         listener.Prefixes.Add(Address);
         listener.Start();
         _ = Listen();
@@ -51,6 +56,16 @@ public sealed class Server : IDisposable
     public string ClientSettings => Shipped.Read("client.settings").Replace(AddressOf(UsualPort), Address);
 
     public void Set(string call, Way way) => ways[call] = way;
+
+    /// <summary>Has clients fetch the assets as this build. Those of other builds are gone.</summary>
+    public void Publish(int version)
+    {
+        accounts.PatchVersion = version;
+        update = content is null ? null : new AssetUpdate(content, version, changed);
+    }
+
+    /// <summary>What the file of a bundle is called in the build of today, below the folder of the assets.</summary>
+    public string GetFileName(string bundle) => update!.GetFileName(bundle);
 
     public void Dispose()
     {

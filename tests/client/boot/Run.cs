@@ -14,13 +14,14 @@ internal sealed class Run : IDisposable
     private readonly Startup startup = new();
 
     /// <param name="settings">Of the network; the shipped ones say that the service has ended.</param>
-    public Run(string settings = "")
+    /// <param name="content">What comes with the game, when it is not <see cref="Content"/>.</param>
+    public Run(string settings = "", string? content = null)
     {
         TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
         TypeRegistry.AddAssembly(typeof(Main).Assembly);
         ObjectPoolBase.DeleteAllPools();
         NetworkSettings.Replace(settings);
-        Folders.Content = Content;
+        Folders.Content = content ?? Content;
         startup.OnLoaded();
         Scenes.Load("Main");
         startup.OnFirstScene();

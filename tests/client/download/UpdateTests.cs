@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
 using Engine;
 using LocalServer;
 using Paperlight.Tests.Boot;
@@ -10,29 +12,40 @@ using static Paperlight.DownloadManager;
 
 namespace Paperlight.Tests.Download;
 
-/// <summary>An update of the whole game that does not come to its end.</summary>
+/// <summary>
+/// The game has come as far as the second build of its data by a download. The server offers the third and has nothing of the second
+/// any more, so what is lost of that is lost.
+/// </summary>
 public sealed class UpdateTests : IDisposable
 {
-    private const string ShippedVersion = "7.0.1";
+    private const string Screen = "xor/one/ui_prefab/hometop";
+    private const string Question = "DownloadUpdate";
 
-    private readonly Server server = new(LocalPort.Find(), Run.Content);
-    private readonly List<string> asked = [];
+    private readonly Server server = new(LocalPort.Find(), Run.Content, "xor/one/ui_prefab/");
     private readonly Run run;
 
     public UpdateTests()
     {
         run = new Run(server.ClientSettings);
         run.WaitForTitle();
-        AssetLoadManager.instance.parallelDownloadMaxCount = 16;
+        Assert.Equal((true, true), Update($"{Question} [YES]"));
+        run.WaitForTitle();
+        server.Publish(3);
     }
 
-    /// <summary>What goes wrong; without any the player declines.</summary>
     public enum Trouble
     {
         None,
         FullDisk,
         RefusedManifest,
         RefusedFile,
+
+        /// <summary>The connection ends in the middle of a file.</summary>
+        BrokenFile,
+
+        /// <summary>A file cannot be written.</summary>
+        LockedFile,
+        LockedManifest,
     }
 
     public void Dispose()
@@ -41,24 +54,66 @@ public sealed class UpdateTests : IDisposable
         server.Dispose();
     }
 
-    [Theory]
-    [InlineData(Trouble.None, "DownloadUpdate [NO]")]
-    [InlineData(Trouble.FullDisk, "DownloadUpdate [YES], DownloadCapacityError [OK]")]
-    [InlineData(Trouble.RefusedManifest, "DownloadError [NO]")]
-    [InlineData(Trouble.RefusedFile, "DownloadUpdate [YES], DownloadError [NO]")]
-    public void WithoutTheUpdateTheGameGoesOnWithWhatItHad(Trouble trouble, string dialogs)
+    [Fact]
+    public void AnUpdateTakesThePlaceOfTheOldDataAndIsNotOfferedAgain()
     {
-        Make(trouble);
-        bool? isLoaded = Update(dialogs);
-        Assert.NotEqual(true, isLoaded);
+        Assert.Equal((true, true), Update($"{Question} [YES]"));
+        run.WaitForTitle();
+        AssertPlays("3");
 
-        Reset();
-        Assert.Equal(ShippedVersion, AssetLoadManager.instance.mainManifest!.version);
-        Assert.Null(AssetLoadManager.instance.reserveManifest);
+        var builds = StoredFiles().GroupBy(static file => file[..24]).Where(static files => files.Count() > 1);
+        Assert.Empty(builds);
+        Assert.Equal((true, false), Update(""));
     }
 
-    /// <summary>Logs in and goes the way of the title. Null when the game was reset before an answer.</summary>
-    private bool? Update(string dialogs)
+    /// <summary>What had come before the trouble is not fetched a second time.</summary>
+    [Theory]
+    [InlineData(Trouble.None, $"{Question} [NO]")]
+    [InlineData(Trouble.FullDisk, $"{Question} [YES], DownloadCapacityError [OK]")]
+    [InlineData(Trouble.RefusedManifest, "DownloadError [NO]")]
+    [InlineData(Trouble.RefusedFile, $"{Question} [YES], DownloadError [NO]")]
+    [InlineData(Trouble.BrokenFile, $"{Question} [YES], DownloadError [NO]")]
+    [InlineData(Trouble.LockedFile, $"{Question} [YES], DownloadSaveError [NO]")]
+    [InlineData(Trouble.LockedManifest, $"{Question} [YES], DownloadSaveError [NO]")]
+    public void WithoutTheUpdateTheGameGoesOnWithWhatItHadAndIsOfferedItAgain(Trouble trouble, string dialogs)
+    {
+        run.Host.ExpectsErrors = true;
+        Set(trouble, true);
+        var (isLoaded, _) = Update(dialogs);
+        Assert.NotEqual(true, isLoaded);
+        if (isLoaded == false)
+            AssertPlays("2");
+        Reset();
+        AssertPlays("2");
+
+        Set(trouble, false);
+        foreach (string file in StoredFiles())
+            server.Set(file, Way.Missing);
+        Assert.Equal((true, true), Update(trouble == Trouble.LockedManifest ? "" : $"{Question} [YES]"));
+        run.WaitForTitle();
+        AssertPlays("3");
+    }
+
+    [Theory]
+    [InlineData(Trouble.BrokenFile, "DownloadError")]
+    [InlineData(Trouble.LockedFile, "DownloadSaveError")]
+    [InlineData(Trouble.LockedManifest, "DownloadSaveError")]
+    public void AfterATroubleThatPassesTheUpdateGoesOn(Trouble trouble, string dialog)
+    {
+        run.Host.ExpectsErrors = true;
+        Set(trouble, true);
+        Assert.Equal((true, true), Update($"{Question} [YES], {dialog} [YES]", () => Set(trouble, false)));
+        run.WaitForTitle();
+        AssertPlays("3");
+    }
+
+    private static IEnumerable<string> StoredFiles() =>
+        Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories).Select(static path => Path.GetFileName(path)!).Where(static file => file.Length > 24);
+
+    /// <summary>Logs in and goes the way of the title. Whether all is there, and whether the game starts anew; null when it did so without a word.</summary>
+    /// <param name="dialogs">What is expected to be asked, with the answers.</param>
+    /// <param name="beforeLast">Done before the last of the answers.</param>
+    private (bool? IsLoaded, bool IsReset) Update(string dialogs, Action? beforeLast = null)
     {
         bool isIn = false;
         var auth = new Auth((code, _, _, text) => throw new InvalidOperationException($"{code} {text}"));
@@ -66,47 +121,91 @@ public sealed class UpdateTests : IDisposable
         run.WaitFor("the login", () => isIn);
         auth.Dispose();
         DownloadManager.instance.InitializeAssetBundleURL();
+        AssetLoadManager.instance.parallelDownloadMaxCount = 16;
 
-        bool? isLoaded = null;
+        (bool? IsLoaded, bool IsReset) end = default;
         var old = Main.instance;
-        old.StartRoutine(DownloadManager.instance.CheckAndLoadData(CheckAndLoadType.AfterLogin, (success, _) =>
+        old.StartRoutine(DownloadManager.instance.CheckAndLoadData(CheckAndLoadType.AfterLogin, (success, reset) =>
         {
-            isLoaded = success;
+            end = (success, reset);
             return null;
         }));
-        var answers = new Queue<string>(dialogs.Split(", "));
-        run.WaitFor("the end of the update", () => Answer(answers) || (answers.Count == 0 && (old == null || isLoaded == false)));
-        Assert.Equal(dialogs, string.Join(", ", asked));
-        return isLoaded;
-    }
-
-    private bool Answer(Queue<string> answers)
-    {
-        if (!PageManager.isValid || PageManager.instance.isChanging || PageManager.instance.downloadContext is not PageContext { hierarchy.last: { } page } context)
+        var asked = new List<string>();
+        var answers = new Queue<string>(dialogs.Split(", ", StringSplitOptions.RemoveEmptyEntries));
+        run.WaitFor("the end of the update", () =>
+        {
+            if (old == null || (end.IsLoaded is not null && !end.IsReset))
+                return true;
+            if (FindDialog() is not { } dialog)
+                return false;
+            string answer = answers.TryDequeue(out string? next) ? next.Split(' ')[1] : "[NO]";
+            asked.Add($"{dialog.hierarchy.last!.name} {answer}");
+            if (answers.Count == 0)
+                beforeLast?.Invoke();
+            dialog.SendEvent(answer);
+            run.Host.Step(3);
             return false;
-        string answer = answers.Count > 0 ? answers.Dequeue().Split(' ')[1] : "[NO]";
-        asked.Add($"{page.name} {answer}");
-        context.SendEvent(answer);
-        run.Host.Step(3);
-        return false;
+        });
+        Assert.Equal(dialogs, string.Join(", ", asked));
+        return end;
     }
 
-    private void Make(Trouble trouble)
+    private static PageContext? FindDialog() =>
+        PageManager.isValid && !PageManager.instance.isChanging && PageManager.instance.downloadContext is PageContext { hierarchy.last: not null } context
+            ? context
+            : null;
+
+    /// <summary>The build is in use, whole: also what the title has not opened yet.</summary>
+    private void AssertPlays(string version)
     {
-        run.Host.ExpectsErrors = true;
+        var assets = AssetLoadManager.instance;
+        Assert.Equal(version, assets.mainManifest!.version);
+        Assert.Null(assets.reserveManifest);
+        var missing = new AssetBundleFiles();
+        missing.Initialize(false);
+        missing.AddNeedDownloadAll(true);
+        Assert.Equal(0, missing.count);
+
+        var loader = new SceneObject("Player").Add<AssetLoader>();
+        var load = loader.Load<SceneObject>(new AssetPath(Screen));
+        run.WaitFor("a screen", () => !loader.isLoading);
+        Assert.NotNull(load.GetAsset<SceneObject>());
+        EngineObject.Destroy(loader.SceneObject);
+    }
+
+    private void Set(Trouble trouble, bool isOn)
+    {
         switch (trouble)
         {
-            case Trouble.FullDisk:
+            case Trouble.FullDisk when isOn:
                 GlobalSettings.instance.downloadStorageFreeBuffer = long.MaxValue / 2;
                 break;
             case Trouble.RefusedManifest:
-                server.Set("2", Way.Missing);
+                server.Set("3", isOn ? Way.Missing : Way.Normal);
                 break;
             case Trouble.RefusedFile:
-                server.Set("assets", Way.Missing);
-                server.Set("2", Way.Normal);
+                server.Set(Path.GetFileName(server.GetFileName(Screen)), isOn ? Way.Missing : Way.Normal);
+                break;
+            case Trouble.BrokenFile:
+                server.Set(Path.GetFileName(server.GetFileName(Screen)), isOn ? Way.Lost : Way.Normal);
+                break;
+            case Trouble.LockedFile:
+                Lock(server.GetFileName(Screen), isOn);
+                break;
+            case Trouble.LockedManifest:
+                Lock(AssetBundleUtility.GetManifestFileName().ToString(), isOn);
                 break;
         }
+    }
+
+    /// <summary>Files are written beside their place first. Where a folder lies nothing can be written.</summary>
+    private static void Lock(string file, bool isLocked)
+    {
+        string place = $"{AssetBundleUtility.GetStoragePath()}/{file}.new";
+        if (isLocked)
+            Directory.CreateDirectory(place);
+        else
+            Directory.Delete(place);
     }
 
     private void Reset()

@@ -14,6 +14,23 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
         "cardinventory_sortdir_assist", "carddecktrinity_classarena_status",
     ];
 
+    /// <summary>The screen that the lists are made for.</summary>
+    public enum InventoryType
+    {
+        None = 0,
+        Deck = 1,
+
+        /// <summary>Decks with three teams.</summary>
+        DeckTrinity = 2,
+        Legion = 3,
+        GrowList = 4,
+        List = 5,
+        Profile = 6,
+        MotionViewer = 7,
+    }
+
+    public InventoryType inventoryType { get; set; }
+
     /// <summary>The lists are shown as on the first day again.</summary>
     public static void DeletePlayerPrefs()
     {

@@ -49,12 +49,17 @@ public partial class DownloadManager
     /// <summary>What the cards of the selected deck look and sound like.</summary>
     public void AddSelectDeckData(AssetBundleFiles files)
     {
+        int deck = DeckManager.instance.selectDeckIndex;
         for (int slot = 0; slot < DeckSlots; slot++)
         {
-            if (BattleCardContainer.instance.Get(GetCard(false, slot)) is { } battle)
-                DownloadHooks.CheckAddFilesBattleCard?.Invoke(files, battle);
-            if (AssistCardContainer.instance.Get(GetCard(true, slot)) is { } assist)
-                DownloadHooks.CheckAddFilesAssistCard?.Invoke(files, assist);
+            if (BattleCardContainer.instance.Get(DeckUtility.GetCardID(deck, CardManager.CharacterType.Battle, slot)) is { } battle)
+            {
+                InGameCharacterLoader.CheckAddFilesCard(files, battle);
+                SoundManagerEx.CheckAddFilesCard(files, battle);
+            }
+
+            if (AssistCardContainer.instance.Get(DeckUtility.GetCardID(deck, CardManager.CharacterType.Assist, slot)) is { } assist)
+                SoundManagerEx.CheckAddFilesCard(files, assist);
         }
     }
 
@@ -92,8 +97,6 @@ public partial class DownloadManager
                 stories.Add(story);
         }
     }
-
-    private static int GetCard(bool isAssist, int slot) => DownloadHooks.GetSelectedDeckCardID?.Invoke(isAssist, slot) ?? 0;
 
     /// <summary>While a new manifest waits in reserve the lists come from its build.</summary>
     private IEnumerator AddLists(string list, bool ignoreStoryVoice, bool isFirst, AssetBundleFiles files)

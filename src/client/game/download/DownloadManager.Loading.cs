@@ -18,8 +18,8 @@ public partial class DownloadManager
     {
         var plan = plans[(int)type];
         GlobalSettings.instance.SetSleepTimeout(true, GlobalSettings.SleepMask.download);
-        bool isCovered = IsCoverWanted(fade_type);
-        if (isCovered)
+        bool is_fade_out = IsCoverWanted(fade_type);
+        if (is_fade_out)
             yield return Cover(type, plan);
         if (tempFiles.count > 0)
             yield return Download(plan);
@@ -35,7 +35,7 @@ public partial class DownloadManager
             yield break;
         }
 
-        if (isCovered)
+        if (is_fade_out)
             yield return Uncover(fade_type == FadeType.Keep);
         callback?.Invoke(false);
         GlobalSettings.instance.SetSleepTimeout(false, GlobalSettings.SleepMask.download);

@@ -23,7 +23,7 @@ public class DownloadScreen : Component, PageEvent.IReceiver
     public TextProhibition? txt_CharacterDetailText;
 
     /// <summary>Who stands there.</summary>
-    public TemplateLinker? lnk_Actor;
+    public PrefabLinker? lnk_Actor;
 
     /// <summary>Where the bar goes.</summary>
     public Transform? t_GaugePos;
@@ -31,7 +31,12 @@ public class DownloadScreen : Component, PageEvent.IReceiver
     /// <summary>Where flicks are felt.</summary>
     public InputArea? inputArea;
 
-    private readonly Dictionary<int, Portrait> portraits = new();
+    /// <summary>Bodies and faces by the number of their picture, with what makes them see-through.</summary>
+    private readonly Dictionary<int, Sprite?> spriteBaseDic = new();
+    private readonly Dictionary<int, Sprite?> spriteDiffDic = new();
+    private readonly Dictionary<int, Texture?> alphaBaseDic = new();
+    private readonly Dictionary<int, Texture?> alphaDiffDic = new();
+
     private readonly List<CharaProfileDataContainer.Item> charaList = new();
     private Vector3 gaugeDefaultPos;
     private float timer;
@@ -74,7 +79,10 @@ public class DownloadScreen : Component, PageEvent.IReceiver
             bar.Transform.Position = gaugeDefaultPos;
         }
 
-        portraits.Clear();
+        spriteBaseDic.Clear();
+        spriteDiffDic.Clear();
+        alphaBaseDic.Clear();
+        alphaDiffDic.Clear();
     }
 
     protected override void OnCreated()
@@ -143,7 +151,6 @@ public class DownloadScreen : Component, PageEvent.IReceiver
     private void LoadPortrait(CharaProfileDataContainer.Item profile)
     {
         int id = profile.imageId;
-        var portrait = portraits[id] = new Portrait();
         var face = LoadSupportUtility.GetBustUpImageAssetPath(id, profile.facial);
         var bundle = default(AsciiString);
         face.ToAssetBundleName(ref bundle);
@@ -151,9 +158,11 @@ public class DownloadScreen : Component, PageEvent.IReceiver
             face = LoadSupportUtility.GetBustUpImageAssetPath(id / Figures * Figures + FirstLook, profile.facial);
 
         var flags = AssetLoadFlag.ReferenceReserve | AssetLoadFlag.LoadAllAssets;
-        LoadSupportUtility.LoadSprite(
-            loader, LoadSupportUtility.GetBustUpImageAssetPath(id), flags, (sprite, alpha) => portrait.Body = new ImageEx.SpriteData(sprite, alpha));
-        LoadSupportUtility.LoadSprite(loader, face, flags, (sprite, alpha) => portrait.Face = new ImageEx.SpriteData(sprite, alpha));
+        Load(LoadSupportUtility.GetBustUpImageAssetPath(id), spriteBaseDic, alphaBaseDic);
+        Load(face, spriteDiffDic, alphaDiffDic);
+
+        void Load(AssetPath picture, Dictionary<int, Sprite?> sprites, Dictionary<int, Texture?> alphas) => LoadSupportUtility.LoadSprite(
+            loader, picture, flags, (sprite, alpha) => (sprites[id], alphas[id]) = (sprite, alpha));
     }
 
     /// <summary>A flick to the side turns to the next one, too.</summary>
@@ -181,10 +190,10 @@ public class DownloadScreen : Component, PageEvent.IReceiver
             return;
         curIndex = (curIndex + charaList.Count) % charaList.Count;
         var profile = charaList[curIndex];
-        var portrait = portraits.GetValueOrDefault(profile.imageId);
-        if (actor != null && portrait is { Body.sprite: not null, Face.sprite: not null })
+        int id = profile.imageId;
+        if (actor != null && spriteBaseDic.GetValueOrDefault(id) is { } body && spriteDiffDic.GetValueOrDefault(id) is { } face)
         {
-            actor.Init(profile.imageId, portrait.Body.sprite, portrait.Body.alphaTexture, portrait.Face.sprite, portrait.Face.alphaTexture);
+            actor.Init(id, body, alphaBaseDic[id], face, alphaDiffDic[id]);
             actor.SceneObject.SetActive(true);
         }
 
@@ -200,13 +209,5 @@ public class DownloadScreen : Component, PageEvent.IReceiver
             txt_CharacterVoiceText.Content = voice;
         if (txt_CharacterDetailText != null)
             txt_CharacterDetailText.text = detail;
-    }
-
-    /// <summary>What has come of a character's pictures.</summary>
-    private sealed class Portrait
-    {
-        public ImageEx.SpriteData Body { get; set; }
-
-        public ImageEx.SpriteData Face { get; set; }
     }
 }

@@ -122,8 +122,6 @@ public partial class SoundManagerEx : DwalSoundManager
         PageHooks.PlaySE = PlaySE;
         PageHooks.ClearSoundCache = ClearCache;
         PageHooks.UpdateVoiceCharaRandom = UpdateVoiceCharaRandom;
-        DownloadHooks.CheckAddFilesBattleCard += CheckAddFilesCard;
-        DownloadHooks.CheckAddFilesAssistCard += CheckAddFilesCard;
     }
 
     protected override void OnFrame() => bgmVolumeTween.Update();
@@ -134,8 +132,6 @@ public partial class SoundManagerEx : DwalSoundManager
         PageHooks.ChangeBGM = null;
         PageHooks.PlaySE = null;
         PageHooks.ClearSoundCache = PageHooks.UpdateVoiceCharaRandom = null;
-        DownloadHooks.CheckAddFilesBattleCard -= CheckAddFilesCard;
-        DownloadHooks.CheckAddFilesAssistCard -= CheckAddFilesCard;
         base.OnDestroyed();
     }
 

@@ -1,0 +1,2 @@
+// What the fields of screens call it.
+global using PrefabLinker = Quarn.TemplateLinker;
