@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -73,6 +74,24 @@ public sealed class PortraitTests : IDisposable
         float right = LookAt(target, 3f);
         float left = LookAt(target, -3f);
         Assert.InRange(right - left, 6f, 80f);
+        AssertItsMouthOpens(figure);
+    }
+
+    private void AssertItsMouthOpens(SceneObject figure)
+    {
+        // Hair that still swings would pass for a mouth that moves.
+        var sways = new List<PortraitSway>();
+        figure.GetAll(sways);
+        sways.ForEach(static sway => sway.Enabled = false);
+        var mouth = figure.Get<PortraitMouth>()!;
+        mouth.Enabled = true;
+        host.Step();
+        var closed = host.ReadScreen();
+        host.Step();
+        Assert.Equal(closed.Pixels, host.ReadScreen().Pixels);
+        mouth.Opening = 1f;
+        host.Step();
+        Assert.NotEqual(closed.Pixels, host.ReadScreen().Pixels);
     }
 
     /// <summary>The middle of the dark pixels where the eyes are, once they have come to rest.</summary>

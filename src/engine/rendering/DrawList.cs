@@ -31,7 +31,7 @@ internal static class DrawList
             if ((camera.LayerMask & (1 << renderer.SceneObject.Layer)) == 0 || renderer.Casts == ShadowCasting.Only)
                 continue;
             var bounds = renderer.Bounds;
-            if (!IsSeen(bounds, toClip))
+            if (renderer.IsCulled && !IsSeen(bounds, toClip))
                 continue;
             HasRenderers = true;
             float distance = Vector3.Transform(bounds.Center, view).Z;

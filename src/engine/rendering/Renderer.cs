@@ -34,6 +34,10 @@ public abstract class Renderer : Component
     [Authored]
     public bool ReceivesShadows { get; set; } = true;
 
+    /// <summary>Whether pictures leave it out that its bounds do not touch. To be off for what shows beyond its bounds.</summary>
+    [Authored]
+    public bool IsCulled { get; set; } = true;
+
     /// <summary>One for each part of what is drawn, shared with others. The array is the renderer's own copy.</summary>
     [Authored]
     public Material?[] SharedMaterials

@@ -16,6 +16,8 @@ public struct MoveFloat(float _now, float _target, float _speed)
     /// <summary>Moves on, never past the target, and gives the new value.</summary>
     public float Update(float dt)
     {
+        if (!isMoving)
+            return now;
         float step = speed * dt;
         return now = now < target ? MathF.Min(now + step, target) : MathF.Max(now - step, target);
     }

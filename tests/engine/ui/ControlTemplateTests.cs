@@ -39,6 +39,21 @@ public sealed class ControlTemplateTests : IDisposable
         Assert.Equal("one", copy.Get<InputField>()!.Text);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFieldWithoutAFontStillTakesText(bool isMultiLine)
+    {
+        var field = new SceneObject("Field", rect: true).Add<InputField>();
+        field.TextComponent = new SceneObject("Text", field.Transform, true).Add<Text>();
+        field.TextComponent.RectTransform.SizeDelta = new System.Numerics.Vector2(200f, 40f);
+        field.MultiLine = isMultiLine;
+        field.Focus();
+        field.Text = "lantern";
+        host.Step();
+        Assert.Equal("lantern", field.Text);
+    }
+
     [Fact]
     public void ACopyTakesWhatWasSetAndNotWhatStandsInForIt()
     {

@@ -56,8 +56,8 @@ public static partial class PyxUIUtility
     /// <summary>Gives an image the size of its sprite.</summary>
     public static void FitSpriteSize(this ImageEx self)
     {
-        if (self.Sprite is { } sprite)
-            self.RectTransform.SetSize(sprite.Size);
+        if (self.Sprite != null)
+            self.RectTransform.SetSize(self.Sprite.Size);
     }
 
     /// <summary>Stretches a picture made for 16:9 so that it covers the screen.</summary>

@@ -77,6 +77,9 @@ public partial class InputField
             return ..;
         var settings = TextComponent.GetSettings(size);
         layout.Populate(whole, settings);
+        // Without a font there are no letters to choose from.
+        if (layout.Lines.Count == 0)
+            return ..;
         int seen = caret + composition.Length;
         return isMultiLine ? FindShownLines(whole, seen, size.Y * settings.ScaleFactor) : FindShownCharacters(whole, seen, size.X * settings.ScaleFactor);
     }
