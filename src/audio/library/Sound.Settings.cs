@@ -45,7 +45,7 @@ internal partial class Sound
         set
         {
             settings.HasLowpass = value;
-            ApplyLowpass();
+            ApplyLowpass(0f);
         }
     }
 
@@ -101,7 +101,7 @@ internal partial class Sound
     internal Result SetLowpassValue(float value, float fadeTime)
     {
         settings.Lowpass = value;
-        ApplyLowpass();
+        ApplyLowpass(fadeTime);
         return Result.Done;
     }
 
@@ -171,10 +171,10 @@ internal partial class Sound
             voice.SetPan(Side, MathF.Max(fadeTime, settings.JumpsInPan ? 0f : FrameTime));
     }
 
-    private void ApplyLowpass()
+    private void ApplyLowpass(float fadeTime)
     {
         foreach (var voice in voices)
-            voice.SetLowpass(Cutoff);
+            voice.SetLowpass(Cutoff, fadeTime);
     }
 
     private void FollowPlace()

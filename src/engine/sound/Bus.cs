@@ -8,6 +8,9 @@ public sealed class Bus
     internal readonly float[] left = new float[Mixer.BlockLength];
     internal readonly float[] right = new float[Mixer.BlockLength];
 
+    /// <summary>How much of it goes out. One that is taken away fades first.</summary>
+    internal Ramp share = new(1f);
+
     private readonly SoundEffect[] effects;
 
     /// <param name="effects">In the order in which the sound passes them.</param>

@@ -63,7 +63,7 @@ public sealed class Mixer
 
     public void Add(Bus bus) => Send(new Order(OrderKind.AddBus, Bus: bus));
 
-    /// <summary>Silences the bus. Its voices run on unheard until they end or are released.</summary>
+    /// <summary>Fades the bus out. Its voices run on unheard until they end or are released.</summary>
     public void Remove(Bus bus) => Send(new Order(OrderKind.RemoveBus, Bus: bus));
 
     /// <summary>What voices are asked from here until <see cref="LetGo"/> they do at the same moment, so that they stay in step.</summary>
@@ -143,9 +143,13 @@ public sealed class Mixer
         foreach (var bus in buses)
         {
             bus.Process(left.Length);
-            Samples.AddRamped(left, bus.left.AsSpan(0, left.Length), before, after);
-            Samples.AddRamped(right, bus.right.AsSpan(0, right.Length), before, after);
+            float start = before * bus.share.Now;
+            float end = after * bus.share.Advance(left.Length);
+            Samples.AddRamped(left, bus.left.AsSpan(0, left.Length), start, end);
+            Samples.AddRamped(right, bus.right.AsSpan(0, right.Length), start, end);
         }
+
+        buses.RemoveAll(static bus => bus.share.Now == 0f);
 
         Samples.Hush(left);
         Samples.Hush(right);
@@ -166,10 +170,11 @@ public sealed class Mixer
         switch (order.Kind)
         {
             case OrderKind.AddBus:
-                buses.Add(order.Bus!);
+                order.Bus!.share = new Ramp(1f);
+                buses.Add(order.Bus);
                 break;
             case OrderKind.RemoveBus:
-                buses.Remove(order.Bus!);
+                order.Bus!.share.MoveTo(0f, ShortestFade);
                 break;
             case OrderKind.PauseAll:
                 pause.MoveTo(0f, ShortestFade);

@@ -86,6 +86,14 @@ internal static class Samples
             to[i] += (other[i] - to[i]) * (start + step * (i + 1));
     }
 
+    /// <summary>Bends samples so that they go on from another one.</summary>
+    internal static void Join(float last, Span<float> samples)
+    {
+        float gap = last - samples[0];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] += gap * (samples.Length - i) / samples.Length;
+    }
+
     /// <summary>What nobody can hear becomes silence.</summary>
     internal static void Hush(Span<float> samples)
     {

@@ -26,6 +26,11 @@ public sealed partial class Voice
     private float lastLeft;
     private float lastRight;
 
+    // What was read last, from which a jump to another place begins.
+    private float endLeft;
+    private float endRight;
+    private bool hasJumped;
+
     private Ramp dullness = new(0f);
     private LowpassState filter;
 
@@ -72,12 +77,14 @@ public sealed partial class Voice
                 break;
             case OrderKind.Seek:
                 position = order.Frame;
+                hasJumped = phase != Phase.Silent;
                 break;
             case OrderKind.Loop:
                 (loopStart, loopEnd) = ((int)order.Value, (int)order.Frame);
                 break;
             case OrderKind.Continue:
-                (next, nextAt, nextFadeIn, fadeOutAtNext) = (order.Next, order.Frame, order.Value, order.Seconds);
+                // The game asks for a frame that is still to come, but this voice may have passed it meanwhile.
+                (next, nextAt, nextFadeIn, fadeOutAtNext) = (order.Next, Math.Max(order.Frame, position), order.Value, order.Seconds);
                 break;
             case OrderKind.Join:
                 order.Next!.companion = companion;
@@ -108,6 +115,13 @@ public sealed partial class Voice
             return;
         int frames = left.Length;
         bool goesOn = Read(left, right);
+        if (hasJumped)
+        {
+            Samples.Join(endLeft, left);
+            Samples.Join(endRight, right);
+        }
+
+        (endLeft, endRight, hasJumped) = (left[^1], right[^1], false);
         float dulled = dullness.Now;
         if (dulled > 0f || dullness.IsMoving)
             filter.Process(left, right, dulled, dullness.Advance(frames));

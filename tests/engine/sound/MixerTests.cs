@@ -71,6 +71,38 @@ public class MixerTests
     }
 
     [Fact]
+    public void NeitherAJumpNorABusThatGoesCracks()
+    {
+        var bus = new Bus();
+        mixer.Add(bus);
+        short[] stairs = Enumerable.Range(0, 48000).Select(static i => (short)(i < 24000 ? 16384 : -16384)).ToArray();
+        var voice = mixer.Take();
+        voice.Play(new AudioClip(stairs, 1, Mixer.Rate), bus);
+        float[] heard = [.. Listen(1000)];
+        voice.Seek(30000.0);
+        heard = [.. heard, .. Listen(1000)];
+        Assert.Equal(-0.5f, heard[^1], 3);
+        mixer.Remove(bus);
+        heard = [.. heard, .. Listen(1000)];
+
+        Assert.Equal(0f, heard[^1]);
+        Assert.InRange(heard.Zip(heard.Skip(1), static (one, next) => MathF.Abs(next - one)).Max(), 0f, 0.005f);
+    }
+
+    [Fact]
+    public void WhatIsToFollowAtAFrameThatHasPassedFollowsAtOnce()
+    {
+        var first = Start(Numbers(5000), start => start.SetLoop(0, 5000));
+        Listen(1000);
+        var second = mixer.Take();
+        second.Prepare(Numbers(5000), mixer.Main, 2000.0);
+        first.Continue(second, 900.0);
+
+        Assert.InRange(Listen(1000)[^1] * 32768f, 2990f, 3000f);
+        Assert.False(first.IsPlaying);
+    }
+
+    [Fact]
     public void AClipThatIsStillWrittenIsWaitedFor()
     {
         var source = Numbers(1000);
