@@ -22,12 +22,17 @@ internal sealed record Score(IReadOnlyList<ScorePart> Parts)
     /// <summary>How much of the room is heard.</summary>
     public float Room { get; set; } = 0.2f;
 
+    /// <summary>Beats in a bar. The first of them is played a little louder.</summary>
+    public double Bar { get; set; } = 4;
+
     /// <summary>Notes that parts use by name: "@verse".</summary>
     public IReadOnlyDictionary<string, string> Phrases { get; set; } = new Dictionary<string, string>();
 }
 
 internal sealed record ScorePart(Instrument Instrument, string Notes)
 {
+    private static readonly Dictionary<string, double> strengths = new() { ["pp"] = 0.4, ["p"] = 0.55, ["mp"] = 0.7, ["mf"] = 0.85, ["f"] = 1.0 };
+
     public float Volume { get; set; } = 0.5f;
     public float Pan { get; set; }
 
@@ -37,6 +42,7 @@ internal sealed record ScorePart(Instrument Instrument, string Notes)
         var notes = new List<Note>();
         double beat = 0.0;
         double length = 1.0;
+        double strength = strengths["mf"];
         Read(Notes, 0);
         return (notes, beat);
 
@@ -54,15 +60,25 @@ internal sealed record ScorePart(Instrument Instrument, string Notes)
                     continue;
                 }
 
+                if (strengths.TryGetValue(word, out double wanted))
+                {
+                    strength = wanted;
+                    continue;
+                }
+
                 string[] halves = word.Split('/');
                 if (halves.Length > 1 && !double.TryParse(halves[1], CultureInfo.InvariantCulture, out length))
                     throw new InvalidDataException($"{word} has no length");
-                foreach (string tone in halves[0] == "-" ? [] : halves[0].Split('+'))
-                    notes.Add(new Note(beat, length, ReadTone(tone)));
+                string[] tones = halves[0] == "-" ? [] : halves[0].Split('+');
+                for (int i = 0; i < tones.Length; i++)
+                    notes.Add(ReadNote(tones[i]) with { Beat = beat, Length = length, Strength = strength, Place = i });
                 beat += length;
             }
         }
     }
+
+    private static Note ReadNote(string name) =>
+        name.Length > 2 && char.IsAsciiLetterLower(name[^1]) ? new Note(ReadTone(name[..^1]), name[^1]) : new Note(ReadTone(name), Note.NoVowel);
 
     /// <summary>C4 is 60.</summary>
     private static int ReadTone(string name)
@@ -75,7 +91,13 @@ internal sealed record ScorePart(Instrument Instrument, string Notes)
     }
 }
 
-internal readonly record struct Note(double Beat, double Length, int Tone);
+/// <param name="Tone">60 is C4.</param>
+/// <param name="Vowel">For voices.</param>
+/// <param name="Place">Its number in its chord, from below.</param>
+internal readonly record struct Note(int Tone, char Vowel, double Beat = 0.0, double Length = 1.0, double Strength = 1.0, int Place = 0)
+{
+    internal const char NoVowel = '\0';
+}
 
 [JsonSourceGenerationOptions(
     PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, UseStringEnumConverter = true, ReadCommentHandling = JsonCommentHandling.Skip,

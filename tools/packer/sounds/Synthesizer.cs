@@ -1,40 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 
 namespace Paperlight.Packer;
 
-public enum Instrument
-{
-    /// <summary>Small and bright, and soon gone.</summary>
-    MusicBox,
-
-    /// <summary>A plucked string.</summary>
-    Harp,
-
-    /// <summary>A warm background that swells.</summary>
-    Pad,
-
-    /// <summary>A round low string.</summary>
-    Bass,
-
-    /// <summary>Breath and a clear tone, for melodies.</summary>
-    Flute,
-
-    /// <summary>Paper that is touched.</summary>
-    Tap,
-
-    /// <summary>A sheet that slides or turns. Higher tones are thinner paper.</summary>
-    Paper,
-
-    /// <summary>A small block that is struck.</summary>
-    Wood,
-
-    /// <summary>A syllable without words.</summary>
-    Voice,
-}
-
-/// <summary>Plays a score. The same score always gives the same samples, on every pass of a loop.</summary>
+/// <summary>Plays a score as players would: not quite in time, and not every note as loud. The same score always gives the same samples.</summary>
 internal static class Synthesizer
 {
     private const int Rate = Mixer.Rate;
@@ -42,6 +14,13 @@ internal static class Synthesizer
     /// <summary>By then what came before is no longer heard, so that a loop can lead back here.</summary>
     private const double Tail = 4.0;
     private const float Peak = 0.7f;
+
+    /// <summary>By how many seconds a note may come late, and by how many each tone of a chord comes after the one below it.</summary>
+    private const double Lateness = 0.008;
+    private const double Spread = 0.014;
+
+    /// <summary>Seconds that are played on one processor.</summary>
+    private const int Stretch = 5 * Rate;
 
     /// <summary>The samples, and which of them repeat.</summary>
     internal static (AudioClip Clip, int LoopStart, int LoopEnd) Play(Score score)
@@ -51,47 +30,75 @@ internal static class Synthesizer
         int length = (int)(seconds * Rate);
         int lead = score.Loop ? Math.Min((int)(Tail * Rate), length) : 0;
         int frames = score.Loop ? length + lead : length + (int)(0.1 * Rate) + (int)(score.Room * 2.0 * Rate);
-        float[] left = new float[frames];
-        float[] right = new float[frames];
+        var played = new List<Played>();
         foreach (var (part, written) in parts)
         {
-            foreach (var note in written.Notes)
+            for (int i = 0; i < written.Notes.Count; i++)
             {
-                int start = (int)(note.Beat * 60.0 / score.Tempo * Rate);
-                Add(left, right, part, note, start, note.Length * 60.0 / score.Tempo);
-                if (score.Loop && start < lead)
-                    Add(left, right, part, note, start + length, note.Length * 60.0 / score.Tempo);
+                var note = Perform(score, part, written.Notes[i], (uint)i);
+                played.Add(note);
+                if (score.Loop && note.Start < lead)
+                    played.Add(note with { Start = note.Start + length });
             }
         }
 
-        new Reverb { Wet = score.Room, Time = 1.8f, Damping = 0.5f }.Process(left, right);
-        float scale = Peak / MathF.Max(left.Concat(right).Max(MathF.Abs), 1e-6f);
-        short[] samples = new short[2 * frames];
-        int fade = score.Loop ? 1 : (int)(0.05 * Rate);
-        for (int i = 0; i < frames; i++)
+        float[] left = new float[frames];
+        float[] right = new float[frames];
+        Parallel.For(0, (frames + Stretch - 1) / Stretch, stretch =>
         {
-            float level = scale * short.MaxValue * MathF.Min(1f, (float)(frames - i) / fade);
+            foreach (var note in played)
+                note.Add(left, right, stretch * Stretch, Math.Min((stretch + 1) * Stretch, frames));
+        });
+        new Reverb { Wet = score.Room, Time = 1.8f, Damping = 0.5f }.Process(left, right);
+        return (ToClip(left, right, score.Loop ? 1 : (int)(0.05 * Rate)), lead, frames);
+    }
+
+    private static Played Perform(Score score, ScorePart part, Note note, uint number)
+    {
+        double beat = 60.0 / score.Tempo;
+        double late = score.Loop ? Lateness * (1.0 + Noise.Of(number)) / 2.0 + Spread * note.Place : 0.0;
+        double accent = !score.Loop ? 1.0 : (note.Beat % score.Bar == 0.0 ? 1.0 : 0.9) + 0.05 * Noise.Of(number + 1000);
+        double strength = note.Strength * accent;
+        double frequency = 440.0 * Math.Pow(2.0, (note.Tone - 69) / 12.0);
+        // Low tones carry further than high ones.
+        double level = part.Volume * strength * 0.25 * Math.Pow(440.0 / frequency, 0.2);
+        var timbre = Timbre.Of(part.Instrument);
+        return new Played(
+            timbre, timbre.For(frequency, strength, note.Vowel), frequency, (int)((note.Beat * beat + late) * Rate), note.Length * beat,
+            (float)(level * Math.Sqrt((1.0 - part.Pan) / 2.0)), (float)(level * Math.Sqrt((1.0 + part.Pan) / 2.0)));
+    }
+
+    private static AudioClip ToClip(float[] left, float[] right, int fade)
+    {
+        float scale = Peak / MathF.Max(MathF.Max(left.Max(MathF.Abs), right.Max(MathF.Abs)), 1e-6f);
+        short[] samples = new short[2 * left.Length];
+        for (int i = 0; i < left.Length; i++)
+        {
+            float level = scale * short.MaxValue * MathF.Min(1f, (float)(left.Length - i) / fade);
             (samples[2 * i], samples[2 * i + 1]) = ((short)(left[i] * level), (short)(right[i] * level));
         }
 
-        return (new AudioClip(samples, 2, Rate), lead, frames);
+        return new AudioClip(samples, 2, Rate);
     }
 
-    private static void Add(float[] left, float[] right, ScorePart part, Note note, int start, double seconds)
+    /// <summary>A note as it is played, from the frame <paramref name="Start"/> on.</summary>
+    private readonly record struct Played(
+        Timbre Timbre, Partial[] Partials, double Frequency, int Start, double Seconds, float ToLeft, float ToRight)
     {
-        var sound = Timbre.Of(part.Instrument);
-        double frequency = 440.0 * Math.Pow(2.0, (note.Tone - 69) / 12.0);
-        int end = Math.Min(start + (int)((seconds + sound.Release * 5.0) * Rate), left.Length);
-        // Low tones carry further than high ones.
-        float level = part.Volume * 0.25f * (float)Math.Pow(440.0 / frequency, 0.2);
-        float toLeft = level * MathF.Sqrt((1f - part.Pan) / 2f);
-        float toRight = level * MathF.Sqrt((1f + part.Pan) / 2f);
-        for (int i = start; i < end; i++)
+        /// <summary>Adds what of it falls into a stretch of frames.</summary>
+        internal void Add(float[] left, float[] right, int from, int to)
         {
-            double time = (double)(i - start) / Rate;
-            float sample = (float)(sound.Wave(frequency, time) * sound.Envelope(time, seconds));
-            left[i] += sample * toLeft;
-            right[i] += sample * toRight;
+            int end = Math.Min(Start + (int)((Seconds + Timbre.Release * 5.0) * Rate), to);
+            for (int i = Math.Max(Start, from); i < end; i++)
+            {
+                double time = (double)(i - Start) / Rate;
+                double envelope = Timbre.Envelope(time, Seconds);
+                double sample = Timbre.Wave(Partials, Frequency, time);
+                left[i] += (float)(sample * envelope) * ToLeft;
+                if (Timbre.Width > 0.0)
+                    sample = Timbre.Wave(Partials, Frequency, time + Timbre.Width);
+                right[i] += (float)(sample * envelope) * ToRight;
+            }
         }
     }
 }
