@@ -27,6 +27,7 @@ public static class Importers
         new TablesImporter(),
         new FontImporter(),
         new SoundImporter(),
+        new SpeechImporter(),
         new MixImporter(),
     ];
 

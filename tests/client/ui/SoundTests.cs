@@ -98,6 +98,7 @@ public sealed class SoundTests : IDisposable
     [InlineData(Title)]
     [InlineData(Home)]
     [InlineData(10030001)]
+    [InlineData(20010001)]
     public void ATuneIsAsLoudAsTheOthersAndRepeatsWithoutASeam(int number)
     {
         var file = loader.Load<TextAsset>(new AssetPath($"xor/one/bgm/{NameOf(number)}"));
@@ -117,6 +118,24 @@ public sealed class SoundTests : IDisposable
         double[] difference = before.Zip(samples[(end - 9600)..end], static (one, other) => (double)(one - other)).ToArray();
         Assert.InRange(System.Math.Sqrt(difference.Average(static step => step * step)), 0.0, 0.2 * Loudness(before));
         Assert.All(difference[^2..], static step => Assert.InRange(step, -40.0, 40.0));
+    }
+
+    /// <summary>By the paths under which the game asks for them.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void ACharacterHasAVoiceAtHomeAndOnTheStage(int character)
+    {
+        foreach (int occasion in new[] { 1010001, 2010004, 4180001 })
+        {
+            var file = loader.Load<TextAsset>(new AssetPath(new CharaVoice(character, 0, 0, occasion).Path + "_m.sab"));
+            StepUntil(() => !loader.isLoading);
+            var bank = BankImage.Read(file.GetAsset<TextAsset>()!.Bytes);
+            Assert.Equal("voice", bank.Sounds.Single().Playing.Category);
+            Assert.InRange(bank.Materials.Single().Length, 0.3f, 3f);
+        }
     }
 
     private static double Loudness(short[] samples) => System.Math.Sqrt(samples.Average(static sample => (double)sample * sample));

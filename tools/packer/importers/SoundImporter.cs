@@ -21,7 +21,7 @@ internal sealed class SoundImporter : IImporter
         try
         {
             byte[] file = File.ReadAllBytes(source.File);
-            context.Add(new AssetName("", nameof(TextAsset)), (source.File.EndsWith(ScoreEnding) ? Play(file) : Pack(SoundFile.Read(file))).Write());
+            context.Add(new AssetName("", nameof(TextAsset)), (source.File.EndsWith(ScoreEnding) ? Play(ReadScore(file)) : Pack(SoundFile.Read(file))).Write());
         }
         catch (JsonException error)
         {
@@ -33,12 +33,14 @@ internal sealed class SoundImporter : IImporter
         }
     }
 
-    private static BankImage Play(byte[] file)
+    internal static BankImage Play(Score score)
     {
-        var score = JsonSerializer.Deserialize(file, ScoreJson.Default.Score) ?? throw new InvalidDataException("the score is empty");
         var (clip, loopStart, loopEnd) = Synthesizer.Play(score);
         return new BankImage([new BankSound(new Playing("", score.Volume, score.Category), score.Loop, [0])], [], [], [Material.Pack(clip, loopStart, loopEnd)]);
     }
+
+    private static Score ReadScore(byte[] file) =>
+        JsonSerializer.Deserialize(file, ScoreJson.Default.Score) ?? throw new InvalidDataException("the score is empty");
 
     private static BankImage Pack(AudioClip clip) => new([new BankSound(new Playing("", Category: "effect"), false, [0])], [], [], [Material.Pack(clip)]);
 }

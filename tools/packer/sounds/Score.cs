@@ -36,6 +36,9 @@ internal sealed record ScorePart(Instrument Instrument, string Notes)
     public float Volume { get; set; } = 0.5f;
     public float Pan { get; set; }
 
+    /// <summary>How many half tones above the written notes it sounds.</summary>
+    public int Shift { get; set; }
+
     /// <summary>The notes as they follow one another, and the beat at which they end.</summary>
     public (List<Note> Notes, double End) Read(IReadOnlyDictionary<string, string> phrases)
     {

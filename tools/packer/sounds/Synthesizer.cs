@@ -59,7 +59,7 @@ internal static class Synthesizer
         double late = score.Loop ? Lateness * (1.0 + Noise.Of(number)) / 2.0 + Spread * note.Place : 0.0;
         double accent = !score.Loop ? 1.0 : (note.Beat % score.Bar == 0.0 ? 1.0 : 0.9) + 0.05 * Noise.Of(number + 1000);
         double strength = note.Strength * accent;
-        double frequency = 440.0 * Math.Pow(2.0, (note.Tone - 69) / 12.0);
+        double frequency = 440.0 * Math.Pow(2.0, (note.Tone + part.Shift - 69) / 12.0);
         // Low tones carry further than high ones.
         double level = part.Volume * strength * 0.25 * Math.Pow(440.0 / frequency, 0.2);
         var timbre = Timbre.Of(part.Instrument);

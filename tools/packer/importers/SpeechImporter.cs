@@ -1,0 +1,101 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using DWAL;
+using Engine;
+
+namespace Paperlight.Packer;
+
+/// <summary>What all characters say, each in a voice of its own: for each character and occasion a sound bank.</summary>
+internal sealed class SpeechImporter : IImporter
+{
+    private const int Unit = 1_000_000;
+
+    private static readonly AssetName bank = new("", nameof(TextAsset));
+
+    public IReadOnlyList<string> Endings => [".speech.json"];
+
+    public IEnumerable<Source> Split(Source source, Content content)
+    {
+        foreach (var (character, voice) in Read(source.File, content.Errors).Voices)
+        {
+            foreach (var (occasion, notes) in voice.Lines)
+            {
+                string folder = $"{character:D3}000000{occasion / Unit}";
+                yield return new Source($"xor/dir/voice_chara/{folder}/vc_chara_{folder}{occasion % Unit:D6}_m.sab", source.File)
+                {
+                    Files = [],
+                    Text = $"{notes} {voice.Tempo} {voice.Shift} {voice.Volume}",
+                    Content = voice.Say(notes),
+                };
+            }
+        }
+    }
+
+    public IEnumerable<AssetName> Announce(Source source, Content content) => [bank];
+
+    public void Import(Source source, ImportContext context)
+    {
+        try
+        {
+            context.Add(bank, SoundImporter.Play((Score)source.Content!).Write());
+        }
+        catch (InvalidDataException error)
+        {
+            context.Refuse(1, error.Message);
+        }
+    }
+
+    private static Speech Read(string file, SourceErrors errors)
+    {
+        try
+        {
+            var speech = JsonSerializer.Deserialize(File.ReadAllBytes(file), SpeechJson.Default.Speech) ?? new Speech();
+            foreach (var voice in speech.Voices.Values)
+            {
+                foreach (var (occasion, notes) in speech.Lines)
+                    voice.Lines.TryAdd(occasion, notes);
+            }
+
+            return speech;
+        }
+        catch (JsonException error)
+        {
+            errors.Add(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
+            return new Speech();
+        }
+    }
+}
+
+internal sealed record Speech
+{
+    /// <summary>By the characters' numbers.</summary>
+    public IReadOnlyDictionary<int, SpeechVoice> Voices { get; set; } = new Dictionary<int, SpeechVoice>();
+
+    /// <summary>The notes of what everybody says, by the numbers of the occasions.</summary>
+    public IReadOnlyDictionary<int, string> Lines { get; set; } = new Dictionary<int, string>();
+}
+
+internal sealed record SpeechVoice
+{
+    /// <summary>Beats a minute.</summary>
+    public double Tempo { get; set; } = 120;
+
+    /// <summary>How many half tones above the written notes it speaks.</summary>
+    public int Shift { get; set; }
+
+    public float Volume { get; set; } = 0.6f;
+
+    /// <summary>What only this character says so.</summary>
+    public Dictionary<int, string> Lines { get; set; } = new();
+
+    internal Score Say(string notes) =>
+        new([new ScorePart(Instrument.Voice, notes) { Shift = Shift }]) { Tempo = Tempo, Category = "voice", Volume = Volume, Room = 0.1f };
+}
+
+[JsonSourceGenerationOptions(
+    PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+    RespectNullableAnnotations = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow)]
+[JsonSerializable(typeof(Speech))]
+internal sealed partial class SpeechJson : JsonSerializerContext;
