@@ -36,7 +36,7 @@ internal sealed class SoundImporter : IImporter
     internal static BankImage Play(Score score)
     {
         var (clip, loopStart, loopEnd) = Synthesizer.Play(score);
-        return new BankImage([new BankSound(new Playing("", score.Volume, score.Category), score.Loop, [0])], [], [], [Material.Pack(clip, loopStart, loopEnd)]);
+        return new BankImage([new BankSound(new Playing("", score.Volume, score.Category, score.Category), score.Loop, [0])], [], [], [Material.Pack(clip, loopStart, loopEnd)]);
     }
 
     private static Score ReadScore(byte[] file) =>
