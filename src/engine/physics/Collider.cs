@@ -7,6 +7,7 @@ namespace Engine;
 public abstract class Collider : Component
 {
     private static readonly List<Collider> active = new();
+    private static int lastPresence;
 
     /// <summary>Others pass through it and are reported; casts leave it out unless they ask for triggers.</summary>
     [Authored]
@@ -21,14 +22,22 @@ public abstract class Collider : Component
 
     internal static List<Collider> Active => active;
 
+    /// <summary>Another number each time it is switched on, for what it touches then it touches anew.</summary>
+    internal int Presence { get; private set; }
+
     /// <summary>Where it is in the world now.</summary>
     internal abstract ColliderShape Shape { get; }
 
     internal override void OnSwitched(bool nowOn)
     {
         if (nowOn)
+        {
+            Presence = ++lastPresence;
             active.Add(this);
+        }
         else
+        {
             active.Remove(this);
+        }
     }
 }

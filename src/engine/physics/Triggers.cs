@@ -53,7 +53,7 @@ internal static class Triggers
         {
             if (!(listener.IsTrigger || other.IsTrigger) || other.SceneObject == listener.SceneObject || !shape.Touches(other.Shape))
                 continue;
-            var pair = (listener.InstanceId, other.InstanceId);
+            var pair = (listener.Presence, other.Presence);
             touching.Add(pair);
             if (!before.Contains(pair))
                 entered.Add((listener, other));

@@ -96,7 +96,7 @@ public sealed class PhysicsTests : IDisposable
         host.Step(3);
         Assert.Equal((1, guest), (guard.Count, guard.Last));
 
-        // Coming back counts again, as does waking up among others.
+        // Coming back counts again, as does waking up among others, even within a step.
         guest.Transform.Position = new Vector3(far, 0f, 0f);
         host.Step();
         guest.Transform.Position = new Vector3(near, 0f, 0f);
@@ -106,6 +106,10 @@ public sealed class PhysicsTests : IDisposable
         watched.Enabled = true;
         host.Step();
         Assert.Equal(3, guard.Count);
+        guest.SceneObject.SetActive(false);
+        guest.SceneObject.SetActive(true);
+        host.Step();
+        Assert.Equal(4, guard.Count);
     }
 
     [Fact]
