@@ -33,6 +33,11 @@ internal sealed class LayerPlan
                     plans.Add(new TransitionPlan(transition, to, controller));
                 else
                     Log.Error($"{controllerName}: the layer {Name} has no state \"{transition.To}\".");
+                foreach (var condition in transition.Conditions)
+                {
+                    if (controller.FindParameter(condition.Parameter) < 0)
+                        Log.Error($"{controllerName}: there is no parameter \"{condition.Parameter}\", so that nothing leads to \"{transition.To}\".");
+                }
             }
 
             return plans.ToArray();

@@ -268,6 +268,27 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void WaysThatCannotBeTakenAreToldAndPassedOver()
+    {
+        host.ExpectsErrors = true;
+        animator.Controller = new AnimationController
+        {
+            Name = "Lost",
+            Layers =
+            [
+                new()
+                {
+                    FromAny = [new() { To = "fly", After = 0f }, new() { To = "run", Conditions = [new() { Parameter = "haste", Test = ParameterTest.Off }] }],
+                    States = [new() { Name = "wait" }, new() { Name = "run" }],
+                },
+            ],
+        };
+        animator.Advance(0.5f);
+        Assert.True(animator.GetState().Is("wait"));
+        Assert.Equal(2, host.Errors.Count(static error => error.Contains("Lost", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void LengthsCountTheSpeed()
     {
         animator.Speed = 2f;
