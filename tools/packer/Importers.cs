@@ -14,6 +14,7 @@ public static class Importers
         new TemplateImporter(),
         new DataImporter(),
         new MaterialImporter(),
+        new GlbImporter(),
         new ModelImporter(),
         new ClipImporter(),
         new ActsImporter(),

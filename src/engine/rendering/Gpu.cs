@@ -108,7 +108,11 @@ internal static class Gpu
         {
             Switch(EnableCap.CullFace, wanted.Culls != 0);
             if (wanted.Culls != 0)
+            {
+                // Left-handed: corners that go round clockwise are seen from the front.
+                Gl.FrontFace(FrontFaceDirection.CW);
                 Gl.CullFace(wanted.Culls);
+            }
         }
 
         if (state.IgnoresPlanes != wanted.IgnoresPlanes)
