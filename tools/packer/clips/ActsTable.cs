@@ -49,7 +49,7 @@ internal sealed class ActsTable
     }
 
     /// <summary>The clip that stands for each character's own.</summary>
-    internal static string SlotOf(string state) => "DUMMY_" + state;
+    internal static string SlotOf(string state) => MotionDummyClipBehaviour.dummyClipKey + state;
 
     private Act? Find(string state) => acts.Find(act => act.State == state);
 
