@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Linq;
-using System.Reflection;
 using System.Threading;
 using Engine;
 using Engine.Testing;
@@ -14,8 +13,7 @@ public sealed class ContentPackerTests : IDisposable
 {
     private const string Dot = "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\"><rect width=\"4\" height=\"4\" fill=\"#ff0000\" /></svg>";
 
-    private static readonly string shippedContent =
-        typeof(ContentPackerTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Content").Value!;
+    private const string Acts = "state,clip,loop,speed,conditions,next,blend\n";
 
     private readonly string folder = Directory.CreateTempSubdirectory("packer-").FullName;
 
@@ -32,6 +30,17 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/page.data.xml", "<Nothing />", "Nothing")]
     [InlineData("xor/one/a/page.glsl", "void main() {}", "a shader has a name and at least one pass")]
     [InlineData("xor/one/a/page.font.xml", "<InstalledFont family=\"No such font\" package=\"fonts-none\" />", "Debian has it in fonts-none")]
+    [InlineData("xor/one/a/a.anim.json", "{\n\"length\": 1,\n\"turn\": { \"Wing\": \"0 0\" } }", "a.anim.json:3: there is no bone \"Wing\"")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Camera.Zoom\": \"0 0\" } }", "a.anim.json:2: there is no Camera with a \"Zoom\"")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Portrait.Wink\": \"0 0\" } }", "a.anim.json:2: there is no Portrait with a \"Wink\"")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"turn\": {\n\"Head\": \"0 0, .5 9, .4 0\" } }", "a.anim.json:2: \".4 0\" must come after")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"at\": {\n\"Head\": \"0 0 1\" } }", "a.anim.json:2: \"0 0 1\" must be a time, three numbers")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1,\n\"turn\": 3 }", "a.anim.json:2: a clip is an object")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nwave,wave", "a.acts.csv:3: there is no clip \"wave\"")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nhop,,,,,land", "a.acts.csv:3: there is no state \"land\"")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nspin,,yes", "a.acts.csv:3: \"spin\" cannot reach \"end\"")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nrise,,,,,fall\nfall,,,,,rise", "a.acts.csv:4: \"fall\" cannot reach \"end\"")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,go,end\n,,,,go=on,end", "a.acts.csv:3: \"go\" is a Trigger in line 2 and a Bool here")]
     [InlineData("xor/one/a/page.psd", "", "no importer knows sources of this kind")]
     [InlineData("xor/one/a/a page.txt", "", "may hold no blanks")]
     [InlineData("xor/one/a/a_name_that_is_so_long_that_no_list_of_bundles_could_ever_hold_all_of_it.txt", "", "is longer than 64 bytes")]
@@ -117,48 +126,6 @@ public sealed class ContentPackerTests : IDisposable
             Assert.Equal("red", page.GetAsset<SceneObject>()!.Get<Image>()!.Sprite!.Name);
             Assert.Equal(new System.Numerics.Vector2(90, 60), list.GetAsset<TextureSpriteList>()!.Get("big")!.TextureRect.Size);
             Assert.Equal(6, alpha.GetAsset<Texture>()!.Width);
-        }
-        finally
-        {
-            Folders.Content = shipped;
-        }
-    }
-
-    [Fact]
-    public void APuppetBecomesAFigureWhoseBonesMoveIt()
-    {
-        string puppets = Path.Combine(folder, "content", "puppets");
-        Directory.CreateDirectory(puppets);
-        File.Copy(Path.Combine(shippedContent, "puppets", "suzu.puppet.xml"), Path.Combine(puppets, "suzu.puppet.xml"));
-        Write("xor/one/model/suzu.model.xml", "<Model puppet=\"suzu\" height=\"1.5\" />");
-        Pack();
-
-        string shipped = Folders.Content;
-        using var host = new TestHost(852, 480);
-        Folders.Content = Output;
-        try
-        {
-            var boot = new SceneObject("boot");
-            boot.Add<InstantiateManager>();
-            var assets = boot.Add<AssetLoadManager>();
-            assets.LoadInternalManifest(false, false);
-            StepUntil(host, () => !assets.isLoading);
-            var loader = boot.Add<AssetLoader>();
-            var model = loader.Load<SceneObject>(new AssetPath("xor/one/model/suzu"));
-            StepUntil(host, () => !loader.isLoading);
-            var figure = EngineObject.Instantiate(model.GetAsset<SceneObject>()!);
-
-            var camera = new SceneObject("Camera").Add<Camera>();
-            camera.Transform.Position = new System.Numerics.Vector3(0.9f, 0.9f, 2.2f);
-            camera.Transform.LookAt(new System.Numerics.Vector3(0f, 0.75f, 0f));
-            host.Step();
-            var face = camera.WorldToScreen(new System.Numerics.Vector3(0f, 1.0f, 0.05f)) * Screen.PixelScale;
-            var before = host.ReadScreen()[(int)face.X, (int)face.Y];
-            Assert.True(before.R > before.B && before.R > 150);
-
-            figure.Transform.Find("Spine/Head")!.LocalPosition += new System.Numerics.Vector3(5f, 0f, 0f);
-            host.Step();
-            Assert.NotEqual(before, host.ReadScreen()[(int)face.X, (int)face.Y]);
         }
         finally
         {

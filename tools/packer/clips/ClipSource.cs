@@ -55,12 +55,17 @@ internal sealed class ClipSource
         return found.Any ? null : clip;
     }
 
+    private static void Expect(in Utf8JsonReader reader, JsonTokenType token)
+    {
+        if (reader.TokenType != token)
+            throw new InvalidOperationException();
+    }
+
     private void ReadText()
     {
         var reader = new Utf8JsonReader(text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         reader.Read();
-        if (reader.TokenType != JsonTokenType.StartObject)
-            throw new InvalidOperationException();
+        Expect(reader, JsonTokenType.StartObject);
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             string name = reader.GetString()!;
@@ -75,6 +80,7 @@ internal sealed class ClipSource
                     loops = reader.GetBoolean();
                     break;
                 case "objects":
+                    Expect(reader, JsonTokenType.StartArray);
                     while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
                         objects.Add(reader.GetString()!);
                     break;
@@ -88,12 +94,13 @@ internal sealed class ClipSource
             }
         }
 
-        if (!(length > 0f))
-            errors.Add(file, 1, "a clip needs a length above 0, in seconds");
+        if (length is not (> 0f and < 600f))
+            errors.Add(file, 1, "a clip needs a length in seconds, above 0 and below 600");
     }
 
     private void ReadCourses(ref Utf8JsonReader reader, string group)
     {
+        Expect(reader, JsonTokenType.StartObject);
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             string target = reader.GetString()!;

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -11,6 +10,7 @@ namespace Paperlight.Packer;
 internal static class FigureBones
 {
     internal const string Body = "Body";
+    internal const string Spine = "Spine";
 
     /// <summary>Stays on the ground.</summary>
     internal const string Shadow = "shadow";
@@ -35,10 +35,12 @@ internal static class FigureBones
 
     private static readonly Dictionary<string, string> byName = paths.ToDictionary(static path => path[(path.LastIndexOf('/') + 1)..]);
 
-    internal static IReadOnlyCollection<string> Names => byName.Keys;
-
     /// <summary>Where a bone is below the figure, or null.</summary>
     internal static string? PathOf(string name) => byName.GetValueOrDefault(name);
+
+    /// <summary>The bones for which a puppet has no joint.</summary>
+    internal static string[] FindMissing(Puppet puppet) =>
+        [.. byName.Keys.Where(name => name is not (Body or Shadow) && !puppet.Joints.ContainsKey(name))];
 
     /// <summary>What a joint of a puppet hangs on: the common tree decides, and a joint of the puppet's own stays where it was.</summary>
     internal static string ParentOf(Joint joint) =>

@@ -7,16 +7,23 @@ using Engine;
 
 namespace Paperlight.Packer;
 
-/// <summary>Figures for the stage, made from puppets: a template with its bones, and the mesh, material and picture that it needs.</summary>
+/// <summary>Figures for the stage, made from puppets: a template with its bones, and the meshes, materials and pictures that it needs.</summary>
 internal sealed class ModelImporter : IImporter
 {
+    private const string Face = "face";
+
     private static readonly AssetName mesh = new("", nameof(Mesh));
+    private static readonly AssetName faceMesh = new("/" + Face, nameof(Mesh));
     private static readonly AssetName material = new("", nameof(Material));
     private static readonly AssetName figure = new("", nameof(SceneObject));
 
     public IReadOnlyList<string> Endings => [".model.xml"];
 
-    public IEnumerable<AssetName> Announce(Source source, Content content) => [.. Pictures.Names.Take(2), mesh, material, figure];
+    public IEnumerable<AssetName> Announce(Source source, Content content) =>
+    [
+        .. Pictures.Names.Take(2), mesh, material, figure, faceMesh,
+        .. PuppetFace.Features.SelectMany(static feature => new AssetName[] { new("/" + feature, nameof(Texture)), new("/" + feature, nameof(Material)) }),
+    ];
 
     public void Import(Source source, ImportContext context)
     {
@@ -38,39 +45,63 @@ internal sealed class ModelImporter : IImporter
         }
 
         context.DependsOn(context.Content.Puppets.PathOf(name));
-        var shown = new Figure(name, Costume: (string?)root.Attribute("costume"), Face: (string?)root.Attribute("face"));
+        var shown = new Figure(name, (string?)root.Attribute("pose"), (string?)root.Attribute("costume"));
         if (context.Content.Puppets.Find(shown, source.File, 1, context.Errors) is not { } puppet)
             return;
+        if (FigureBones.FindMissing(puppet) is { Length: > 0 } missing)
+        {
+            context.Refuse(1, $"clips would not fit the puppet \"{name}\": it has no joint {string.Join(", ", missing)}");
+            return;
+        }
+
         var model = new PuppetModel(puppet, shown, metres);
-        using var picture = model.Draw();
-        context.AddTexture(source, picture);
+        using (var picture = model.Draw())
+            context.AddTexture(source, picture);
         context.Add(mesh, MeshFile.Write(model.Build()));
+        context.Add(faceMesh, MeshFile.Write(model.BuildFace()));
         string path = AssetPlace.Of(source.Path).Path;
-        context.AddTemplate(material, new TemplateSource(source.File, new XElement(
-            nameof(MaterialRecipe),
-            new XAttribute(nameof(MaterialRecipe.BuiltIn), "Paper"),
-            new XElement(nameof(MaterialRecipe.Textures), new XAttribute("Name", "_MainTex"), new XAttribute("Texture", path)))));
-        context.AddTemplate(figure, new TemplateSource(source.File, Tree(model, path)));
+        AddMaterial(source, context, material, path);
+        foreach (string feature in PuppetFace.Features)
+        {
+            using var sheet = model.Face.Draw(feature);
+            context.Add(new AssetName("/" + feature, nameof(Texture)), TextureFile.Write(Pictures.Encode(sheet), wrap: TextureWrap.Repeat));
+            AddMaterial(source, context, new AssetName("/" + feature, nameof(Material)), $"{path}/{feature}");
+        }
+
+        context.AddTemplate(figure, new TemplateSource(source.File, Tree(model, path, (string?)root.Attribute("acts"))));
     }
 
-    private static XElement Tree(PuppetModel model, string path)
+    private static void AddMaterial(Source source, ImportContext context, AssetName name, string texture) =>
+        context.AddTemplate(name, new TemplateSource(source.File, new XElement(
+            nameof(MaterialRecipe),
+            new XAttribute(nameof(MaterialRecipe.BuiltIn), "Paper"),
+            new XElement(nameof(MaterialRecipe.Textures), new XAttribute("Name", "_MainTex"), new XAttribute("Texture", texture)))));
+
+    private static XElement Tree(PuppetModel model, string path, string? acts)
     {
-        var bones = model.Bones.ToDictionary(static bone => bone.Name, static bone => new XElement("Object", new XAttribute("name", bone.Name)));
-        var root = new XElement("Object", new XAttribute("name", path[(path.LastIndexOf('/') + 1)..]));
+        var root = Object(path[(path.LastIndexOf('/') + 1)..]);
+        var bones = model.Bones.ToDictionary(static bone => bone.Name, static bone => (bone.Parent, bone.Place, Object: Object(bone.Name)));
+        root.Add(new XElement(nameof(Animator), acts is null ? null : new XAttribute(nameof(Animator.Controller), acts)));
         root.Add(new XElement(
             nameof(SkinnedMeshRenderer),
             new XAttribute(nameof(SkinnedMeshRenderer.Mesh), path),
             new XAttribute(nameof(Renderer.SharedMaterials), path),
-            new XAttribute(nameof(SkinnedMeshRenderer.Bones), string.Join(';', model.Bones.Select(PathOf)))));
-        foreach (var bone in model.Bones)
+            new XAttribute(nameof(SkinnedMeshRenderer.Bones), string.Join(';', model.Bones.Select(bone => PathOf(bone.Name))))));
+        foreach (var (parent, place, bone) in bones.Values)
         {
-            var place = model.PlaceOf(bone) - (bone.Parent is { } above ? model.PlaceOf(above) : default);
-            bones[bone.Name].Add(new XAttribute("at", FormattableString.Invariant($"{place.X},{place.Y},{place.Z}")));
-            (bone.Parent is { } parent ? bones[parent.Name] : root).Add(bones[bone.Name]);
+            var at = parent is null ? place : place - bones[parent].Place;
+            bone.Add(new XAttribute("at", FormattableString.Invariant($"{at.X},{at.Y},{at.Z}")));
+            (parent is null ? root : bones[parent].Object).Add(bone);
         }
 
+        bones["Head"].Object.Add(Object(Face, new XElement(
+            nameof(MeshRenderer),
+            new XAttribute(nameof(MeshRenderer.Mesh), $"{path}/{Face}"),
+            new XAttribute(nameof(Renderer.SharedMaterials), string.Join(';', PuppetFace.Features.Select(feature => $"{path}/{feature}"))))));
         return root;
+
+        string PathOf(string bone) => bones[bone].Parent is { } parent ? $"{PathOf(parent)}/{bone}" : bone;
     }
 
-    private static string PathOf(Joint bone) => bone.Parent is { } parent ? $"{PathOf(parent)}/{bone.Name}" : bone.Name;
+    private static XElement Object(string name, XElement? component = null) => new("Object", new XAttribute("name", name), component);
 }

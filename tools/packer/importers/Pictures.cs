@@ -27,11 +27,16 @@ internal static class Pictures
 
     internal static void AddTexture(this ImportContext context, Source source, SKBitmap picture)
     {
-        using var file = new MemoryStream();
-        using (var pixels = picture.PeekPixels())
-            pixels.Encode(file, options);
-        context.Add(Names[0], TextureFile.Write(file.ToArray()));
+        context.Add(Names[0], TextureFile.Write(Encode(picture)));
         context.AddTemplate(Names[1], new TemplateSource(source.File, new XElement(nameof(TextureRecipe), TextureOf(source))));
+    }
+
+    internal static byte[] Encode(SKBitmap picture)
+    {
+        using var file = new MemoryStream();
+        using var pixels = picture.PeekPixels();
+        pixels.Encode(file, options);
+        return file.ToArray();
     }
 
     /// <summary>A part of the source's texture, given from its upper left corner.</summary>

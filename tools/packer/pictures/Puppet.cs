@@ -78,14 +78,16 @@ public sealed class Puppet
         where T : class => name == null ? list[0] : list.FirstOrDefault(item => nameOf(item) == name);
 
     /// <summary>The parts that a figure shows, from the farthest to the nearest.</summary>
-    public IEnumerable<PuppetPart> Shown(Figure figure)
+    /// <param name="figure">Who it is.</param>
+    /// <param name="fromBehind">Whether to look from behind; else the pose decides.</param>
+    public IEnumerable<PuppetPart> Shown(Figure figure, bool? fromBehind = null)
     {
         Pose pose = PoseOf(figure.Pose);
         Costume costume = CostumeOf(figure.Costume);
         IReadOnlyDictionary<string, string>? face = figure.Face == NoFace ? null : FaceOf(figure.Face).Choices;
 
         bool IsShown(PuppetPart part) =>
-            part.IsSeen(pose.Back)
+            part.IsSeen(fromBehind ?? pose.Back)
             && (part.Costume == null || part.Costume == costume.Name)
             && (FaceGroups.Contains(part.Group) ? face != null && face.GetValueOrDefault(part.Group) == part.Option : IsChosen(part));
 

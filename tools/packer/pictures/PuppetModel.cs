@@ -8,65 +8,67 @@ using SkiaSharp;
 namespace Paperlight.Packer;
 
 /// <summary>
-/// A puppet as a figure in space: its parts become thick sheets of paper that follow its joints. The thickness is a pile of copies
-/// in the colour of the bare edge, which looks solid as long as nobody sees the figure from the side.
+/// A puppet as a figure in space: its parts become thick sheets of paper that follow its joints, one pile to be seen from the front
+/// and one from behind. The thickness is a pile of copies in the colour of the bare edge, which looks solid as long as nobody sees
+/// the figure from the side.
 /// </summary>
 internal sealed class PuppetModel
 {
-    private const int SheetWidth = 1536;
+    private const int PictureWidth = 1536;
     private const float PixelsPerUnit = 0.75f;
-    private const float Thickness = 0.04f;
-    private const int Copies = 10;
-    private const float Gap = 0.004f;
     private const int Margin = 3;
+
+    /// <summary>From the middle of the figure to its lowest sheet, and from one sheet to the next.</summary>
+    private const float Thickness = 0.015f;
+    private const float Gap = 0.001f;
+    private const float EdgeStep = 0.004f;
+
+    /// <summary>What is printed on one side must not be seen from the other.</summary>
+    private const float Backing = 0.0004f;
 
     private static readonly Color32 edge = new(247, 243, 232);
 
     private readonly Puppet puppet;
     private readonly string costume;
     private readonly float scale;
-    private readonly List<Slab> slabs = new();
-    private int sheetHeight;
+    private readonly List<PuppetSheet> front;
+    private readonly List<PuppetSheet> back;
+    private readonly Dictionary<string, int> boneNumbers = new();
+    private int pictureHeight;
 
     internal PuppetModel(Puppet puppet, Figure figure, float height)
     {
         this.puppet = puppet;
         costume = puppet.CostumeOf(figure.Costume).Name;
         scale = height / puppet.Size.Height;
-        Bones = puppet.Joints.Values.ToArray();
-        foreach (var part in puppet.Shown(figure))
-        {
-            // What lies flat is printed on the sheet below it.
-            var below = part.Lift <= 0f ? slabs.FindLast(slab => slab.Joint == part.Joint) : null;
-            if (below is null)
-                slabs.Add(below = new Slab(part.Joint));
-            below.Parts.Add(part);
-        }
-
-        foreach (var slab in slabs)
-            slab.Area = Measure(slab);
-        slabs.RemoveAll(static slab => slab.Area.IsEmpty);
+        Bones = FindBones();
+        for (int i = 0; i < Bones.Count; i++)
+            boneNumbers[Bones[i].Name] = i;
+        var bare = figure with { Face = Puppet.NoFace };
+        front = Pile(puppet.Shown(bare, false), []);
+        back = Pile(puppet.Shown(bare, true), front);
         Arrange();
+        Face = new PuppetFace(puppet, figure);
     }
 
-    internal IReadOnlyList<Joint> Bones { get; }
+    /// <summary>Those that all figures have, then the puppet's own. A bone comes after the one that it hangs on.</summary>
+    internal IReadOnlyList<FigureBone> Bones { get; }
 
-    /// <summary>Where a joint is at rest. The figure looks forward, so that its right is the left of whoever sees its face.</summary>
-    internal Vector3 PlaceOf(Joint joint) => ToSpace(joint.At.X, joint.At.Y, 0f);
+    internal PuppetFace Face { get; }
 
     /// <summary>All sheets side by side.</summary>
     internal SKBitmap Draw()
     {
-        SKBitmap bitmap = new(new SKImageInfo(SheetWidth, sheetHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+        SKBitmap bitmap = new(new SKImageInfo(PictureWidth, pictureHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
         using SKCanvas canvas = new(bitmap);
-        foreach (var slab in slabs)
+        foreach (var sheet in front.Union(back))
         {
             canvas.Save();
-            canvas.ClipRect(slab.Cell);
-            canvas.Translate(slab.Cell.Left, slab.Cell.Top);
+            canvas.ClipRect(sheet.Cell);
+            canvas.Translate(sheet.Cell.Left, sheet.Cell.Top);
             canvas.Scale(PixelsPerUnit);
-            canvas.Translate(-slab.Area.Left, -slab.Area.Top);
-            DrawParts(canvas, slab);
+            canvas.Translate(-sheet.Area.Left, -sheet.Area.Top);
+            sheet.Draw(canvas, costume);
             canvas.Restore();
         }
 
@@ -77,65 +79,128 @@ internal sealed class PuppetModel
     {
         var mesh = new Mesh();
         var triangles = new List<int>();
-        for (int i = 0; i < slabs.Count; i++)
+        foreach (var (pile, side) in new[] { (front, 1f), (back, -1f) })
         {
-            float front = (i - slabs.Count / 2) * Gap;
-            for (int copy = Copies; copy >= 0; copy--)
-                AddSheet(mesh, triangles, slabs[i], front - copy * Thickness / Copies, copy > 0 && copy < Copies);
+            for (int i = 0; i < pile.Count; i++)
+            {
+                float top = Thickness + i * Gap;
+                int copies = (int)MathF.Ceiling(top / EdgeStep);
+                for (int copy = copies; copy >= 0; copy--)
+                    AddSheet(mesh, triangles, pile[i], side * (top - Backing - (top - Gap) * copy / copies), side, true);
+                AddSheet(mesh, triangles, pile[i], side * top, side, false);
+            }
         }
 
         mesh.Triangles.Add(triangles.ToArray());
-        mesh.BindPlaces.AddRange(Bones.Select(bone => Matrix4x4.CreateTranslation(-PlaceOf(bone))));
+        mesh.BindPlaces.AddRange(Bones.Select(static bone => Matrix4x4.CreateTranslation(-bone.Place)));
         mesh.Apply();
         return mesh;
     }
 
-    private void AddSheet(Mesh mesh, List<int> triangles, Slab slab, float depth, bool isEdge)
+    /// <summary>The features, as seen from the head: they lie on the topmost sheet, each a part of the mesh.</summary>
+    internal Mesh BuildFace()
     {
-        int first = mesh.Vertices.Count;
-        int bone = Math.Max(0, Bones.ToList().FindIndex(joint => joint.Name == slab.Joint));
-        for (int i = 0; i < 4; i++)
+        var mesh = new Mesh();
+        var head = Bones[boneNumbers["Head"]].Place;
+        float depth = Thickness + (front.FindLastIndex(static sheet => sheet.Joint == "Head") + 1) * Gap;
+        foreach (var feature in PuppetFace.Features)
         {
-            var corner = new Vector2(i & 1, i >> 1);
-            mesh.Vertices.Add(ToSpace(slab.Area.Left + slab.Area.Width * corner.X, slab.Area.Top + slab.Area.Height * corner.Y, depth));
-            mesh.Uv.Add(new Vector2(
-                (slab.Cell.Left + slab.Cell.Width * corner.X) / SheetWidth, 1f - (slab.Cell.Top + slab.Cell.Height * corner.Y) / sheetHeight));
-            mesh.Uv1.Add(new Vector2(isEdge ? 1f : 0f, 0f));
-            mesh.Colors.Add(isEdge ? edge : Color32.White);
-            mesh.Normals.Add(Vector3.UnitZ);
-            mesh.Weights.Add(new BoneWeights(bone));
+            int first = mesh.Vertices.Count;
+            var area = Face.AreaOf(feature);
+            for (int i = 0; i < 4; i++)
+            {
+                var corner = new Vector2(i & 1, i >> 1);
+                mesh.Vertices.Add(ToSpace(area.Left + area.Width * corner.X, area.Top + area.Height * corner.Y, depth) - head);
+                mesh.Uv.Add(PuppetFace.FirstCell + new Vector2(corner.X, 1f - corner.Y) * PuppetFace.CellSize);
+                mesh.Uv1.Add(Vector2.Zero);
+                mesh.Colors.Add(Color32.White);
+                mesh.Normals.Add(Vector3.UnitZ);
+            }
+
+            mesh.Triangles.Add([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
         }
 
-        triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
+        mesh.Apply();
+        return mesh;
     }
 
-    private void DrawParts(SKCanvas canvas, Slab slab)
+    private List<FigureBone> FindBones()
     {
-        foreach (var part in slab.Parts)
-            part.Draw(canvas, costume, 0f);
+        var ground = new FigureBone(FigureBones.Body, null, Vector3.Zero);
+        return
+        [
+            ground,
+            ground with { Name = FigureBones.Shadow },
+            .. puppet.Joints.Values.Select(joint => new FigureBone(joint.Name, FigureBones.ParentOf(joint), ToSpace(joint.At.X, joint.At.Y, 0f))),
+        ];
     }
 
-    /// <summary>How far its colours reach; what a drawing says of itself is too much.</summary>
-    private SKRect Measure(Slab slab)
+    /// <summary>What lies flat is printed on the sheet below it. Sheets that are the same on the other side share their picture.</summary>
+    private List<PuppetSheet> Pile(IEnumerable<PuppetPart> parts, List<PuppetSheet> others)
     {
-        const int Step = 4;
-        const int Beyond = 200;
-        using SKBitmap small = new((int)(puppet.Size.Width + 2 * Beyond) / Step, (int)(puppet.Size.Height + 2 * Beyond) / Step, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using SKCanvas canvas = new(small);
-        canvas.Scale(1f / Step);
-        canvas.Translate(Beyond, Beyond);
-        DrawParts(canvas, slab);
-        var pixels = small.GetPixelSpan();
-        var (left, top, right, bottom) = (small.Width, small.Height, 0, 0);
-        for (int i = 3; i < pixels.Length; i += 4)
+        var sheets = new List<(string? Joint, List<PuppetPart> Parts)>();
+        foreach (var part in parts)
         {
-            if (pixels[i] == 0)
-                continue;
-            var (y, x) = Math.DivRem(i / 4, small.Width);
-            (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+            int below = part.Lift <= 0f ? sheets.FindLastIndex(sheet => sheet.Joint == part.Joint) : -1;
+            if (below >= 0)
+                sheets[below].Parts.Add(part);
+            else
+                sheets.Add((part.Joint, [part]));
         }
 
-        return right == 0 ? SKRect.Empty : new SKRect(left * Step - Beyond, top * Step - Beyond, right * Step - Beyond, bottom * Step - Beyond);
+        var pile = new List<PuppetSheet>();
+        foreach (var (joint, printed) in sheets)
+        {
+            var sheet = others.Find(other => other.Parts.SequenceEqual(printed));
+            if (sheet is null)
+                (sheet = new PuppetSheet(joint, printed)).Measure(costume, puppet.Size);
+            if (!sheet.Area.IsEmpty)
+                pile.Add(sheet);
+        }
+
+        return pile;
+    }
+
+    private void AddSheet(Mesh mesh, List<int> triangles, PuppetSheet sheet, float depth, float side, bool isEdge)
+    {
+        foreach (var (y, weights) in FindCreases(sheet))
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                mesh.Vertices.Add(ToSpace(sheet.Area.Left + sheet.Area.Width * i, y, depth));
+                mesh.Uv.Add(new Vector2(
+                    (sheet.Cell.Left + sheet.Cell.Width * i) / PictureWidth,
+                    1f - (sheet.Cell.Top + sheet.Cell.Height * (y - sheet.Area.Top) / sheet.Area.Height) / pictureHeight));
+                mesh.Uv1.Add(new Vector2(isEdge ? 1f : 0f, 0f));
+                mesh.Colors.Add(isEdge ? edge : Color32.White);
+                mesh.Normals.Add(Vector3.UnitZ * side);
+                mesh.Weights.Add(weights);
+            }
+
+            int last = mesh.Vertices.Count - 1;
+            if (y > sheet.Area.Top)
+                triangles.AddRange([last - 3, last - 2, last - 1, last - 1, last - 2, last]);
+        }
+    }
+
+    /// <summary>
+    /// From the top down, where a sheet is held and by what. Clothes on the spine that reach below the hips are folded there: their
+    /// lower half stays over the legs.
+    /// </summary>
+    private IEnumerable<(float Y, BoneWeights Weights)> FindCreases(PuppetSheet sheet)
+    {
+        int bone = boneNumbers.GetValueOrDefault(sheet.Joint ?? FigureBones.Body);
+        yield return (sheet.Area.Top, new BoneWeights(bone));
+        if (sheet.Joint != FigureBones.Spine)
+        {
+            yield return (sheet.Area.Bottom, new BoneWeights(bone));
+            yield break;
+        }
+
+        float hips = puppet.Joints[FigureBones.Spine].At.Y;
+        if (sheet.Area.Top < hips && hips < sheet.Area.Bottom)
+            yield return (hips, new BoneWeights(bone));
+        yield return (sheet.Area.Bottom, new BoneWeights(sheet.Area.Bottom > hips ? boneNumbers[FigureBones.Body] : bone));
     }
 
     private Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (puppet.Size.Height - y) * scale, depth);
@@ -144,24 +209,19 @@ internal sealed class PuppetModel
     private void Arrange()
     {
         float x = 0f, y = 0f, row = 0f;
-        foreach (var slab in slabs.OrderByDescending(static slab => slab.Area.Height))
+        foreach (var sheet in front.Union(back).OrderByDescending(static sheet => sheet.Area.Height))
         {
-            var size = new SKSize(MathF.Ceiling(slab.Area.Width * PixelsPerUnit), MathF.Ceiling(slab.Area.Height * PixelsPerUnit));
-            if (x + size.Width > SheetWidth)
+            var size = new SKSize(MathF.Ceiling(sheet.Area.Width * PixelsPerUnit), MathF.Ceiling(sheet.Area.Height * PixelsPerUnit));
+            if (x + size.Width > PictureWidth)
                 (x, y, row) = (0f, y + row + Margin, 0f);
-            slab.Cell = SKRect.Create(x, y, size.Width, size.Height);
+            sheet.Cell = SKRect.Create(x, y, size.Width, size.Height);
             x += size.Width + Margin;
             row = MathF.Max(row, size.Height);
         }
 
-        sheetHeight = (int)(y + row);
-    }
-
-    private sealed class Slab(string? joint)
-    {
-        internal readonly string? Joint = joint;
-        internal readonly List<PuppetPart> Parts = new();
-        internal SKRect Area;
-        internal SKRect Cell;
+        pictureHeight = (int)(y + row);
     }
 }
+
+/// <param name="Place">At rest. The figure looks forward, so that its right is the left of whoever sees its face.</param>
+internal sealed record FigureBone(string Name, string? Parent, Vector3 Place);

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Paperlight.Packer;
+
+/// <summary>
+/// The features of a figure, each on a sheet of 4 x 8 cells that are shown by moving the texture: the puppet's faces in their order.
+/// The topmost row lies in the middle of the sheet, around which a feature can be stretched.
+/// </summary>
+internal sealed class PuppetFace
+{
+    internal const string Mouth = "mouth";
+    internal const string LeftEye = "l_eye";
+    internal const string RightEye = "r_eye";
+
+    private const int Columns = 4;
+    private const int Rows = 8;
+    private const float PixelsPerUnit = 0.75f;
+    private const int Margin = 4;
+
+    internal static readonly IReadOnlyList<string> Features = [Mouth, LeftEye, RightEye];
+
+    internal static readonly Vector2 CellSize = new(1f / Columns, 1f / Rows);
+
+    /// <summary>The lower left corner of the first cell.</summary>
+    internal static readonly Vector2 FirstCell = new(0f, 0.5f - 1f / Rows);
+
+    private readonly Puppet puppet;
+    private readonly Figure figure;
+    private readonly string costume;
+    private readonly Dictionary<string, SKRect> areas;
+
+    internal PuppetFace(Puppet puppet, Figure figure)
+    {
+        (this.puppet, this.figure) = (puppet, figure);
+        costume = puppet.CostumeOf(figure.Costume).Name;
+        areas = Features.ToDictionary(static feature => feature, Measure);
+    }
+
+    internal SKRect AreaOf(string feature) => areas[feature];
+
+    internal SKBitmap Draw(string feature)
+    {
+        var area = areas[feature];
+        var cell = new SKSizeI((int)MathF.Ceiling(area.Width * PixelsPerUnit), (int)MathF.Ceiling(area.Height * PixelsPerUnit));
+        SKBitmap sheet = new(new SKImageInfo(cell.Width * Columns, cell.Height * Rows, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using SKCanvas canvas = new(sheet);
+        for (int i = 0; i < puppet.Faces.Count; i++)
+        {
+            var (column, row) = PlaceOf(feature, i);
+            if (row >= Rows / 2)
+                break;
+            var place = SKRect.Create(column * cell.Width, (Rows / 2 + row) * cell.Height, cell.Width, cell.Height);
+            canvas.Save();
+            canvas.ClipRect(place);
+            canvas.Translate(place.Left, place.Top);
+            canvas.Scale(cell.Width / area.Width, cell.Height / area.Height);
+            canvas.Translate(-area.Left, -area.Top);
+            canvas.SaveLayer();
+            Draw(canvas, feature, puppet.Faces[i]);
+            canvas.Restore();
+            canvas.Restore();
+        }
+
+        return sheet;
+    }
+
+    /// <summary>Mouths stand four to a row. Eyes stand three to a row, and the thirteenth and later ones fill the last column.</summary>
+    private static (int Column, int Row) PlaceOf(string feature, int face) => feature == Mouth
+        ? (face % Columns, face / Columns)
+        : face < 12 ? (face % 3, face / 3) : (3, face - 12);
+
+    /// <summary>What hangs over the features, such as hair over an eye, is cut out, since they will lie on top of it.</summary>
+    private void Draw(SKCanvas canvas, string feature, Face face)
+    {
+        using SKPaint cutting = new() { BlendMode = SKBlendMode.DstOut };
+        foreach (var part in puppet.Shown(figure with { Face = face.Name }, false).Where(static part => part.Joint == "Head"))
+        {
+            if (puppet.FaceGroups.Contains(part.Group))
+            {
+                if (Shows(feature, part))
+                    part.Draw(canvas, costume, 0f);
+                continue;
+            }
+
+            canvas.SaveLayer(cutting);
+            part.Draw(canvas, costume, 0f);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Signs such as drops of sweat stand off the face and belong to pictures alone.</summary>
+    private static bool Shows(string feature, PuppetPart part) =>
+        part.Lift <= 0f && feature == (part.Group.EndsWith("_l", StringComparison.Ordinal) ? LeftEye : part.Group.EndsWith("_r", StringComparison.Ordinal) ? RightEye : Mouth);
+
+    private SKRect Measure(string feature)
+    {
+        var all = new PuppetSheet("Head", [.. puppet.Parts.Where(part => puppet.FaceGroups.Contains(part.Group) && Shows(feature, part))]);
+        all.Measure(costume, puppet.Size);
+        var area = all.Area;
+        area.Inflate(Margin, Margin);
+        return area;
+    }
+}

@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using SkiaSharp;
+
+namespace Paperlight.Packer;
+
+/// <summary>One sheet of paper of a figure, with everything that is printed on it.</summary>
+internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts)
+{
+    internal string? Joint => joint;
+
+    internal IReadOnlyList<PuppetPart> Parts => parts;
+
+    /// <summary>On the puppet.</summary>
+    internal SKRect Area { get; private set; }
+
+    /// <summary>In the figure's picture.</summary>
+    internal SKRect Cell { get; set; }
+
+    internal void Draw(SKCanvas canvas, string costume)
+    {
+        foreach (var part in parts)
+            part.Draw(canvas, costume, 0f);
+    }
+
+    /// <summary>Finds how far its colours reach; what a drawing says of itself is too much.</summary>
+    internal void Measure(string costume, SKSize puppet)
+    {
+        const int Step = 4;
+        const int Beyond = 200;
+        using SKBitmap small = new((int)(puppet.Width + 2 * Beyond) / Step, (int)(puppet.Height + 2 * Beyond) / Step, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using SKCanvas canvas = new(small);
+        canvas.Scale(1f / Step);
+        canvas.Translate(Beyond, Beyond);
+        Draw(canvas, costume);
+        var pixels = small.GetPixelSpan();
+        var (left, top, right, bottom) = (small.Width, small.Height, 0, 0);
+        for (int i = 3; i < pixels.Length; i += 4)
+        {
+            if (pixels[i] == 0)
+                continue;
+            var (y, x) = Math.DivRem(i / 4, small.Width);
+            (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+        }
+
+        Area = right == 0 ? SKRect.Empty : new SKRect(left * Step - Beyond, top * Step - Beyond, right * Step - Beyond, bottom * Step - Beyond);
+    }
+}
