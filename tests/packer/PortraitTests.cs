@@ -62,13 +62,13 @@ public sealed class PortraitTests : IDisposable
         sways.ForEach(static sway => sway.Enabled = false);
         var mouth = figure.Get<PortraitMouth>()!;
         mouth.Enabled = true;
-        host.Step();
-        var closed = host.ReadScreen();
-        host.Step();
-        Assert.Equal(closed.Pixels, host.ReadScreen().Pixels);
+        Host.Step();
+        var closed = Host.ReadScreen();
+        Host.Step();
+        Assert.Equal(closed.Pixels, Host.ReadScreen().Pixels);
         mouth.Opening = 1f;
-        host.Step();
-        Assert.NotEqual(closed.Pixels, host.ReadScreen().Pixels);
+        Host.Step();
+        Assert.NotEqual(closed.Pixels, Host.ReadScreen().Pixels);
     }
 
     /// <summary>The middle of the dark pixels where the eyes are, once they have come to rest.</summary>
