@@ -77,7 +77,7 @@ public sealed class GlbTests : IDisposable
     [Fact]
     public void RefusesWhatWouldTakeEndlessMemory()
     {
-        AssertRefused(new StripModel(1e9f).Write(), "the animation \"Bow down\" is too long");
+        AssertRefused(new StripModel(1e9f).Write(), "its animations are too long");
         string nodes = string.Join(',', Enumerable.Range(4, 100_000).Select(static next => $"{{\"children\":[{next}]}}"));
         AssertRefused(Change(new StripModel().Write(), "(\"skin\":0\\})", $"$1,{nodes},{{}}"), "nodes");
     }

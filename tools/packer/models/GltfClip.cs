@@ -1,4 +1,3 @@
-using System.IO;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
@@ -9,15 +8,8 @@ namespace Paperlight.Packer;
 /// <summary>Makes a clip out of a foreign animation.</summary>
 internal static class GltfClip
 {
-    private const float FrameRate = 30f;
-
-    // A clip keeps all values of all its frames: this is an hour for a figure of 40 bones, and 100 MB.
-    private const float MostValues = 5e6f;
-
     internal static AnimationClip Build(Gltf.Animation source, GltfModel model)
     {
-        if (!(source.Duration * FrameRate * source.Channels.Count < MostValues))
-            throw new InvalidDataException($"the animation \"{source.Name}\" is too long");
         var clip = new ClipBuilder(source.Duration, Loops(source));
         foreach (var channel in source.Channels)
         {

@@ -32,6 +32,7 @@ internal sealed class GltfModel
             static texture => texture.Name ?? texture.PrimaryImage?.Name,
             nameof(Texture));
         Clips = Name(root.LogicalAnimations, static clip => clip.Name, nameof(AnimationClip), true);
+        GltfLimits.Check(this);
     }
 
     internal Gltf.Scene Scene { get; }
