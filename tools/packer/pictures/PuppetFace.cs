@@ -53,16 +53,10 @@ internal sealed class PuppetFace
             var (column, row) = PlaceOf(feature, i);
             if (row >= Rows / 2)
                 break;
-            var place = SKRect.Create(column * cell.Width, (Rows / 2 + row) * cell.Height, cell.Width, cell.Height);
-            canvas.Save();
-            canvas.ClipRect(place);
-            canvas.Translate(place.Left, place.Top);
-            canvas.Scale(cell.Width / area.Width, cell.Height / area.Height);
-            canvas.Translate(-area.Left, -area.Top);
-            canvas.SaveLayer();
-            Draw(canvas, feature, puppet.Faces[i]);
-            canvas.Restore();
-            canvas.Restore();
+            using var shown = Draw(feature, puppet.Faces[i], area, cell);
+            using var bare = Draw(null, puppet.Faces[i], area, cell);
+            PuppetRenderer.KeepDifference(shown, bare);
+            canvas.DrawBitmap(shown, column * cell.Width, (Rows / 2 + row) * cell.Height, SKSamplingOptions.Default);
         }
 
         return sheet;
@@ -73,27 +67,24 @@ internal sealed class PuppetFace
         ? (face % Columns, face / Columns)
         : face < 12 ? (face % 3, face / 3) : (3, face - 12);
 
-    /// <summary>What hangs over the features, such as hair over an eye, is cut out, since they will lie on top of it.</summary>
-    private void Draw(SKCanvas canvas, string feature, Face face)
+    /// <summary>Draws the head with one feature or with none, so that what hangs over it covers it and what is thin lets the skin through.</summary>
+    private SKBitmap Draw(string? feature, Face face, SKRect area, SKSizeI size)
     {
-        using SKPaint cutting = new() { BlendMode = SKBlendMode.DstOut };
-        foreach (var part in puppet.Shown(figure with { Face = face.Name }, false).Where(static part => part.Joint == "Head"))
+        SKBitmap picture = new(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using SKCanvas canvas = new(picture);
+        canvas.Scale(size.Width / area.Width, size.Height / area.Height);
+        canvas.Translate(-area.Left, -area.Top);
+        foreach (var part in puppet.Shown(figure with { Face = face.Name }, false))
         {
-            if (puppet.FaceGroups.Contains(part.Group))
-            {
-                if (Shows(feature, part))
-                    part.Draw(canvas, costume, 0f);
-                continue;
-            }
-
-            canvas.SaveLayer(cutting);
-            part.Draw(canvas, costume, 0f);
-            canvas.Restore();
+            if (part.Joint == "Head" && (!puppet.FaceGroups.Contains(part.Group) || Shows(feature, part)))
+                part.Draw(canvas, costume, 0f);
         }
+
+        return picture;
     }
 
     /// <summary>Signs such as drops of sweat stand off the face and belong to pictures alone.</summary>
-    private static bool Shows(string feature, PuppetPart part) =>
+    private static bool Shows(string? feature, PuppetPart part) =>
         part.Lift <= 0f && feature == (part.Group.EndsWith("_l", StringComparison.Ordinal) ? LeftEye : part.Group.EndsWith("_r", StringComparison.Ordinal) ? RightEye : Mouth);
 
     private SKRect Measure(string feature)

@@ -23,8 +23,11 @@ internal sealed class PuppetModel
     private const float Gap = 0.001f;
     private const float EdgeStep = 0.004f;
 
+    /// <summary>Between the legs and what hangs over them, so that no knee comes through a skirt that is bent.</summary>
+    private const float Room = 0.008f;
+
     /// <summary>What is printed on one side must not be seen from the other.</summary>
-    private const float Backing = 0.0004f;
+    private const float Backing = 0.0002f;
 
     private static readonly Color32 edge = new(247, 243, 232);
 
@@ -83,7 +86,7 @@ internal sealed class PuppetModel
         {
             for (int i = 0; i < pile.Count; i++)
             {
-                float top = Thickness + i * Gap;
+                float top = TopOf(pile, i);
                 int copies = (int)MathF.Ceiling(top / EdgeStep);
                 for (int copy = copies; copy >= 0; copy--)
                     AddSheet(mesh, triangles, pile[i], side * (top - Backing - (top - Gap) * copy / copies), side, true);
@@ -102,7 +105,7 @@ internal sealed class PuppetModel
     {
         var mesh = new Mesh();
         var head = Bones[boneNumbers["Head"]].Place;
-        float depth = Thickness + (front.FindLastIndex(static sheet => sheet.Joint == "Head") + 1) * Gap;
+        float depth = TopOf(front, front.FindLastIndex(static sheet => sheet.Joint == "Head")) + Gap;
         foreach (var feature in PuppetFace.Features)
         {
             int first = mesh.Vertices.Count;
@@ -123,6 +126,9 @@ internal sealed class PuppetModel
         mesh.Apply();
         return mesh;
     }
+
+    private static float TopOf(List<PuppetSheet> pile, int index) =>
+        Thickness + index * Gap + (index > pile.FindLastIndex(static sheet => sheet.Joint is "LegR" or "LegL" or "ShinR" or "ShinL") ? Room : 0f);
 
     private List<FigureBone> FindBones()
     {
@@ -198,9 +204,10 @@ internal sealed class PuppetModel
         }
 
         float hips = puppet.Joints[FigureBones.Spine].At.Y;
+        int body = boneNumbers[FigureBones.Body];
         if (sheet.Area.Top < hips && hips < sheet.Area.Bottom)
-            yield return (hips, new BoneWeights(bone));
-        yield return (sheet.Area.Bottom, new BoneWeights(sheet.Area.Bottom > hips ? boneNumbers[FigureBones.Body] : bone));
+            yield return (hips, new BoneWeights(sheet.Area.MidY > hips ? body : bone));
+        yield return (sheet.Area.Bottom, new BoneWeights(sheet.Area.Bottom > hips ? body : bone));
     }
 
     private Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (puppet.Size.Height - y) * scale, depth);

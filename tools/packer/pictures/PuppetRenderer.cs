@@ -94,7 +94,7 @@ public static class PuppetRenderer
         parts.Select(part => puppet.Place(part.Joint, pose).MapRect(part.Area(costume))).Aggregate(SKRect.Union);
 
     // Only what the features change is kept, at full strength, so that a face laid over the bare head gives the same picture.
-    private static void KeepDifference(SKBitmap picture, SKBitmap bare)
+    internal static void KeepDifference(SKBitmap picture, SKBitmap bare)
     {
         Span<uint> pixels = Pixels(picture);
         ReadOnlySpan<uint> same = Pixels(bare);
