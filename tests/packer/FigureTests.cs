@@ -26,7 +26,8 @@ public sealed class FigureTests : IDisposable
         ("xor/one/acts/main.acts.csv", """
             state,clip,loop,speed,conditions,next,blend
             wait,,yes,,,stay
-            lift,lift,no,2,,,0
+            lift,lift,no,2,done high=on,wait,0
+            ,,,,done,end,0
             hold,,yes,,go,lift,0
             """));
 

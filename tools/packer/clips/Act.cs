@@ -16,8 +16,8 @@ internal sealed record Act(string State, string? Clip, bool? Loops, float Speed,
     internal bool Stays { get; set; }
 }
 
-/// <summary>Without conditions the state is left once it has been played.</summary>
-internal sealed record ActWay(string To, IReadOnlyList<ActCondition> Conditions, float Blend, int Line);
+/// <param name="IsPatient">Whether the state has to be played to its end first.</param>
+internal sealed record ActWay(string To, bool IsPatient, IReadOnlyList<ActCondition> Conditions, float Blend, int Line);
 
 internal sealed record ActCondition(string Parameter, ParameterKind Kind, ParameterTest Test, float Value)
 {

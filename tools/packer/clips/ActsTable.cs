@@ -16,6 +16,7 @@ internal sealed class ActsTable
     internal const string End = "end";
 
     private const string Stay = "stay";
+    private const string Done = "done";
     private const string Columns = "state,clip,loop,speed,conditions,next,blend";
 
     private readonly string file;
@@ -76,21 +77,22 @@ internal sealed class ActsTable
             return;
         }
 
-        if (Cell(5) == Stay && Cell(4).Length == 0)
+        string[] conditions = Cell(4).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (Cell(5) == Stay && conditions.Length == 0)
             acts[^1].Stays = true;
         else
-            acts[^1].Ways.Add(new ActWay(Cell(5).Length > 0 ? Cell(5) : End, ReadConditions(Cell(4), line), blend, line));
+            acts[^1].Ways.Add(new ActWay(Cell(5).Length > 0 ? Cell(5) : End, conditions.Length == 0 || conditions.Contains(Done), ReadConditions(conditions, line), blend, line));
     }
 
-    private List<ActCondition> ReadConditions(string cell, int line)
+    private List<ActCondition> ReadConditions(string[] texts, int line)
     {
         var conditions = new List<ActCondition>();
-        foreach (string text in cell.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string text in texts.Where(static text => text != Done))
         {
             if (ActCondition.Read(text) is { } condition)
                 conditions.Add(condition);
             else
-                errors.Add(file, line, $"\"{text}\" is no condition: write go, guard=on, guard=off, step=2, step!=2, speed>0.5 or speed<0.5");
+                errors.Add(file, line, $"\"{text}\" is no condition: write done, go, guard=on, guard=off, step=2, step!=2, speed>0.5 or speed<0.5");
         }
 
         return conditions;

@@ -76,7 +76,7 @@ internal sealed class ActsImporter : IImporter
         nameof(AnimationState.Transitions),
         new XAttribute(nameof(AnimationTransition.To), way.To),
         new XAttribute(nameof(AnimationTransition.Blend), way.Blend),
-        way.Conditions.Count == 0 ? new XAttribute(nameof(AnimationTransition.After), 1) : null,
+        way.IsPatient ? new XAttribute(nameof(AnimationTransition.After), 1) : null,
         way.Conditions.Select(static condition => new XElement(
             nameof(AnimationTransition.Conditions),
             new XAttribute(nameof(AnimationCondition.Parameter), condition.Parameter),
