@@ -57,6 +57,14 @@ public sealed class ContentPackerTests : IDisposable
     }
 
     [Fact]
+    public void RefusesAnActThatLoopsWhereItsClipDoesNot()
+    {
+        Write("xor/one/a/nod.anim.json", "{ \"length\": 1, \"turn\": { \"Head\": \"0 0, .5 9, 1 0\" } }");
+        Write("xor/one/a/a.acts.csv", Acts + "wait,nod,yes,,,stay");
+        Assert.Contains(Pack(false).Errors, static error => error.ToString().EndsWith("a.acts.csv:2: \"wait\" loops, but its clip does not", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void RefusesTwoSourcesOfOneAsset()
     {
         Write("xor/one/a/dot.svg", Dot);

@@ -81,7 +81,8 @@ internal sealed class ActsTable
         if (Cell(5) == Stay && conditions.Length == 0)
             acts[^1].Stays = true;
         else
-            acts[^1].Ways.Add(new ActWay(Cell(5).Length > 0 ? Cell(5) : End, conditions.Length == 0 || conditions.Contains(Done), ReadConditions(conditions, line), blend, line));
+            acts[^1].Ways.Add(new ActWay(
+                Cell(5).Length > 0 ? Cell(5) : End, conditions.Length == 0 || conditions.Contains(Done), ReadConditions(conditions, line), blend, line));
     }
 
     private List<ActCondition> ReadConditions(string[] texts, int line)
@@ -102,12 +103,7 @@ internal sealed class ActsTable
     {
         foreach (var way in acts.SelectMany(static act => act.Ways).Where(way => Find(way.To) is null))
             errors.Add(file, way.Line, $"there is no state \"{way.To}\"");
-        foreach (var same in acts.SelectMany(static act => act.Ways).SelectMany(static way => way.Conditions.Select(condition => (condition, way.Line)))
-            .GroupBy(static entry => entry.condition.Parameter))
-        {
-            foreach (var (condition, line) in same.Where(entry => entry.condition.Kind != same.First().condition.Kind).Take(1))
-                errors.Add(file, line, $"\"{condition.Parameter}\" is a {same.First().condition.Kind} in line {same.First().Line} and a {condition.Kind} here");
-        }
+        CheckParameters();
 
         // What reaches the end is found from there backwards.
         var over = acts.Where(static act => act.State == End || act.Stays).ToHashSet();
@@ -115,6 +111,19 @@ internal sealed class ActsTable
             over.Add(act);
         foreach (var act in acts.Where(act => !over.Contains(act)))
             errors.Add(file, act.Line, $"\"{act.State}\" cannot reach \"{End}\"; one that lasts until another is asked for has \"{Stay}\" as its next");
+    }
+
+    private void CheckParameters()
+    {
+        var firsts = new Dictionary<string, (ParameterKind Kind, int Line)>(StringComparer.Ordinal);
+        foreach (var way in acts.SelectMany(static act => act.Ways))
+        {
+            foreach (var condition in way.Conditions)
+            {
+                if (!firsts.TryAdd(condition.Parameter, (condition.Kind, way.Line)) && firsts[condition.Parameter] is var first && first.Kind != condition.Kind)
+                    errors.Add(file, way.Line, $"\"{condition.Parameter}\" is a {first.Kind} in line {first.Line} and a {condition.Kind} here");
+            }
+        }
     }
 
     /// <summary>What goes round and round never ends by itself.</summary>

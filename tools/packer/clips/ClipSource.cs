@@ -16,6 +16,8 @@ internal sealed class ClipSource
 
     private const string Form = "a clip is an object with a length, perhaps loop and objects, and turn, at, scale and set";
 
+    private static readonly string eases = string.Join(", ", Enum.GetNames<Ease>()).ToLowerInvariant();
+
     private readonly string file;
     private readonly byte[] text;
     private readonly SourceErrors errors;
@@ -146,8 +148,9 @@ internal sealed class ClipSource
         var (component, name) = dot < 0 ? ("", value) : (value[..dot], value[(dot + 1)..]);
         if (FindPath(blank < 0 ? "" : target[..blank], line) is not { } path)
             return;
+        string missing = component.Length == 0 ? $"an object has no \"{name}\", only Active" : $"there is no {component} with a \"{name}\" that a clip could move";
         if (!IsValue(component, name))
-            errors.Add(file, line, component.Length == 0 ? $"an object has no \"{name}\", only Active" : $"there is no {component} with a \"{name}\" that a clip could move");
+            errors.Add(file, line, missing);
         else if (ReadKeys(keys, "set", line) is { } track)
             clip.Set(path, component, name, time => track.At(time));
     }
@@ -174,22 +177,35 @@ internal sealed class ClipSource
     private ClipTrack? ReadKeys(string keys, string group, int line)
     {
         var read = new List<ClipKey>();
-        foreach (string key in keys.Split(',', StringSplitOptions.TrimEntries))
+        foreach (string text in keys.Split(',', StringSplitOptions.TrimEntries))
         {
-            string[] words = key.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var ease = Ease.Flow;
-            bool isEased = words.Length > 0 && char.IsAsciiLetter(words[^1][0]) && Enum.TryParse(words[^1], true, out ease);
-            float[] numbers = [.. words.SkipLast(isEased ? 1 : 0).Select(static word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
-            if (numbers.Length < 2 || numbers.Any(static number => !float.IsFinite(number)) || Spread(group, numbers[1..]) is not { } values)
-                errors.Add(file, line, $"\"{key}\" must be a time, {(group == "set" ? "a number" : group == "at" ? "three numbers" : "one or three numbers")} and perhaps one of {string.Join(", ", Enum.GetNames<Ease>()).ToLowerInvariant()}");
-            else if (numbers[0] < 0f || numbers[0] > length || (read.Count > 0 && numbers[0] <= read[^1].Time))
-                errors.Add(file, line, $"\"{key}\" must come after the key before it, and within the clip's {length} s".ToString(CultureInfo.InvariantCulture));
+            if (ReadKey(text, group) is not { } key)
+                errors.Add(file, line, $"\"{text}\" must be a time, {Describe(group)} and perhaps one of {eases}");
+            else if (key.Time < 0f || key.Time > length || (read.Count > 0 && key.Time <= read[^1].Time))
+                errors.Add(file, line, FormattableString.Invariant($"\"{text}\" must come after the key before it, and within the clip's {length} s"));
             else
-                read.Add(new ClipKey(numbers[0], values, ease));
+                read.Add(key);
         }
 
         return read.Count > 0 ? new ClipTrack([.. read], loops && read[0].Time == 0f && read[^1].Time == length) : null;
     }
+
+    private static ClipKey? ReadKey(string text, string group)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var ease = Ease.Flow;
+        if (words.Length > 0 && char.IsAsciiLetter(words[^1][0]) && Enum.TryParse(words[^1], true, out ease))
+            words = words[..^1];
+        float[] numbers = Array.ConvertAll(words, static word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN);
+        return numbers.Length > 1 && numbers.All(float.IsFinite) && Spread(group, numbers[1..]) is { } values ? new ClipKey(numbers[0], values, ease) : null;
+    }
+
+    private static string Describe(string group) => group switch
+    {
+        "set" => "a number",
+        "at" => "three numbers",
+        _ => "one or three numbers",
+    };
 
     private static float[]? Spread(string group, float[] numbers) => (group, numbers) switch
     {

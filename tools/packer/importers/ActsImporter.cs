@@ -1,5 +1,5 @@
+using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Xml.Linq;
 using Engine;
@@ -36,7 +36,7 @@ internal sealed class ActsImporter : IImporter
     /// <summary>A clip is named by its path, or by its name alone when it lies beside the table.</summary>
     private static string PathOf(Act act, Source source)
     {
-        if (act.Clip is null || act.Clip.StartsWith(ActsTable.SlotOf(""), System.StringComparison.Ordinal))
+        if (act.Clip is null || act.Clip.StartsWith(ActsTable.SlotOf(""), StringComparison.Ordinal))
             return $"{source.Path}/{act.Clip ?? ActsTable.SlotOf(act.State)}";
         return act.Clip.Contains('/') ? act.Clip : source.Path[..(source.Path.LastIndexOf('/') + 1)] + act.Clip;
     }
@@ -49,11 +49,12 @@ internal sealed class ActsImporter : IImporter
             return;
         }
 
-        if (act.Loops is null || context.Content.FindSource(clip) is not { } written || !written.File.EndsWith(ClipSource.Extension, System.StringComparison.Ordinal))
+        // What a character fills in may loop or not; of a clip written by hand one can tell.
+        if (act.Loops is null || context.Content.FindSource(clip)?.File is not { } file || !file.EndsWith(ClipSource.Extension, StringComparison.Ordinal))
             return;
-        context.DependsOn(written.File);
-        if (ClipSource.Read(written.File, new SourceErrors()) is { } read && read.Loops != act.Loops)
-            context.Refuse(act.Line, $"\"{act.State}\" {(act.Loops == true ? "loops" : "does not loop")}, but {Path.GetFileName(written.File)} {(read.Loops ? "does" : "does not")}");
+        context.DependsOn(file);
+        if (ClipSource.Read(file, new SourceErrors()) is { } read && read.Loops != act.Loops)
+            context.Refuse(act.Line, $"\"{act.State}\" {(read.Loops ? "does not loop, but its clip does" : "loops, but its clip does not")}");
     }
 
     private static XElement Write(IReadOnlyList<Act> acts, Source source) => new(

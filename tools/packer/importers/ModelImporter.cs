@@ -94,7 +94,7 @@ internal sealed class ModelImporter : IImporter
             (parent is null ? root : bones[parent].Object).Add(bone);
         }
 
-        bones["Head"].Object.Add(Object(Face, new XElement(
+        bones[FigureBones.Head].Object.Add(Object(Face, new XElement(
             nameof(MeshRenderer),
             new XAttribute(nameof(MeshRenderer.Mesh), $"{path}/{Face}"),
             new XAttribute(nameof(Renderer.SharedMaterials), string.Join(';', PuppetFace.Features.Select(feature => $"{path}/{feature}"))))));

@@ -76,7 +76,7 @@ internal sealed class PuppetFace
         canvas.Translate(-area.Left, -area.Top);
         foreach (var part in puppet.Shown(figure with { Face = face.Name }, false))
         {
-            if (part.Joint == "Head" && (!puppet.FaceGroups.Contains(part.Group) || Shows(feature, part)))
+            if (part.Joint == FigureBones.Head && (!puppet.FaceGroups.Contains(part.Group) || Shows(feature, part)))
                 part.Draw(canvas, costume, 0f);
         }
 
@@ -89,7 +89,7 @@ internal sealed class PuppetFace
 
     private SKRect Measure(string feature)
     {
-        var all = new PuppetSheet("Head", [.. puppet.Parts.Where(part => puppet.FaceGroups.Contains(part.Group) && Shows(feature, part))]);
+        var all = new PuppetSheet(FigureBones.Head, [.. puppet.Parts.Where(part => puppet.FaceGroups.Contains(part.Group) && Shows(feature, part))]);
         all.Measure(costume, puppet.Size);
         var area = all.Area;
         area.Inflate(Margin, Margin);

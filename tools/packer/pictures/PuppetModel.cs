@@ -104,8 +104,8 @@ internal sealed class PuppetModel
     internal Mesh BuildFace()
     {
         var mesh = new Mesh();
-        var head = Bones[boneNumbers["Head"]].Place;
-        float depth = TopOf(front, front.FindLastIndex(static sheet => sheet.Joint == "Head")) + Gap;
+        var head = Bones[boneNumbers[FigureBones.Head]].Place;
+        float depth = TopOf(front, front.FindLastIndex(static sheet => sheet.Joint == FigureBones.Head)) + Gap;
         foreach (var feature in PuppetFace.Features)
         {
             int first = mesh.Vertices.Count;
@@ -128,7 +128,7 @@ internal sealed class PuppetModel
     }
 
     private static float TopOf(List<PuppetSheet> pile, int index) =>
-        Thickness + index * Gap + (index > pile.FindLastIndex(static sheet => sheet.Joint is "LegR" or "LegL" or "ShinR" or "ShinL") ? Room : 0f);
+        Thickness + index * Gap + (index > pile.FindLastIndex(static sheet => FigureBones.IsLeg(sheet.Joint)) ? Room : 0f);
 
     private List<FigureBone> FindBones()
     {
@@ -229,6 +229,3 @@ internal sealed class PuppetModel
         pictureHeight = (int)(y + row);
     }
 }
-
-/// <param name="Place">At rest. The figure looks forward, so that its right is the left of whoever sees its face.</param>
-internal sealed record FigureBone(string Name, string? Parent, Vector3 Place);
