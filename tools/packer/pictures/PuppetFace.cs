@@ -84,8 +84,11 @@ internal sealed class PuppetFace
     }
 
     /// <summary>Signs such as drops of sweat stand off the face and belong to pictures alone.</summary>
-    private static bool Shows(string? feature, PuppetPart part) =>
-        part.Lift <= 0f && feature == (part.Group.EndsWith("_l", StringComparison.Ordinal) ? LeftEye : part.Group.EndsWith("_r", StringComparison.Ordinal) ? RightEye : Mouth);
+    private static bool Shows(string? feature, PuppetPart part)
+    {
+        bool IsOf(string side) => part.Group.EndsWith(side, StringComparison.Ordinal);
+        return part.Lift <= 0f && feature == (IsOf("_l") ? LeftEye : IsOf("_r") ? RightEye : Mouth);
+    }
 
     private SKRect Measure(string feature)
     {
