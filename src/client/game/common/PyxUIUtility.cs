@@ -54,11 +54,7 @@ public static partial class PyxUIUtility
         Array.Exists(self.tweenArray, static tween => tween.isPlaying && tween.animType != Tween.AnimType.Once);
 
     /// <summary>Gives an image the size of its sprite.</summary>
-    public static void FitSpriteSize(this ImageEx self)
-    {
-        if (self.Sprite != null)
-            self.RectTransform.SetSize(self.Sprite.Size);
-    }
+    public static void FitSpriteSize(this ImageEx self) => self.SetNativeSize();
 
     /// <summary>Stretches a picture made for 16:9 so that it covers the screen.</summary>
     public static void FitSize(Transform target)

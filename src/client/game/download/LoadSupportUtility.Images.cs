@@ -40,7 +40,7 @@ public static partial class LoadSupportUtility
                 return;
             Show(img, sprite, find_alpha, alpha);
             if (is_size_variable)
-                img.RectTransform.SetSize(sprite.Size);
+                img.SetNativeSize();
             on_complete?.Invoke();
         });
     }

@@ -28,7 +28,7 @@ public partial class Actor : Component
         Show(img_Diff, face_sprite, face_alpha);
         if (img_Diff == null || face_sprite == null)
             return;
-        img_Diff.RectTransform.SetSize(face_sprite.Size);
+        img_Diff.SetNativeSize();
         img_Diff.RectTransform.AnchoredPosition = face;
     }
 
