@@ -1,6 +1,7 @@
 using System;
 using System.Buffers.Binary;
 using System.Collections.Generic;
+using System.IO;
 using System.Text;
 
 namespace Engine;
@@ -11,7 +12,8 @@ namespace Engine;
 /// </summary>
 internal sealed class AviFile
 {
-    private const int MostPixels = 1 << 26;
+    private const int MostPixels = 3840 * 2160;
+    private const int MostSilence = 1 << 25;
 
     private readonly byte[] file;
     private readonly List<Range> frames = new();
@@ -56,6 +58,21 @@ internal sealed class AviFile
         return movie;
     }
 
+    /// <summary>Makes sure that the pictures are as large as the file says, before anybody makes room for them.</summary>
+    internal void CheckSize()
+    {
+        try
+        {
+            var (width, height) = Picture.ReadSize(GetFrame(0));
+            if (width != Width || height != Height)
+                throw new MovieException($"The movie is damaged: its pictures are {width} x {height} pixels large, not {Width} x {Height}.");
+        }
+        catch (InvalidDataException error)
+        {
+            throw new MovieException($"Frame 1 of the movie is damaged: {error.Message}", error);
+        }
+    }
+
     /// <summary>A JPEG file. A frame without one shows the same as the frame before.</summary>
     internal ReadOnlySpan<byte> GetFrame(int index)
     {
@@ -69,7 +86,10 @@ internal sealed class AviFile
     {
         if (sound.Count == 0)
             return null;
-        var clip = new AudioClip((int)Math.Round(Length * sampleRate), channels, sampleRate);
+        double length = Math.Round(Length * sampleRate);
+        if (length * channels > MostSilence && length * channels > file.Length)
+            throw new MovieException("The movie is damaged: it is far longer than its sound.");
+        var clip = new AudioClip((int)length, channels, sampleRate);
         var samples = clip.Samples.AsSpan();
         foreach (var part in sound)
         {

@@ -8,6 +8,7 @@ internal sealed class MovieReel
     private MovieReel(AviFile movie)
     {
         Movie = movie;
+        movie.CheckSize();
         Frames = new FrameQueue(movie);
         Sound = movie.MakeSound();
         Frames.Ask(0, false);

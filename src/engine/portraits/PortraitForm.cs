@@ -51,7 +51,7 @@ internal sealed record PortraitForm(string Name, Vector2[] Vertices, Vector2[] U
 internal sealed record PortraitKeys(int Parameter, float[] At, Vector2[] Moves, float[] Opacity)
 {
     internal bool Fits(int vertices) =>
-        At.Length > 0 && (Moves.Length == 0 || Moves.Length == At.Length * vertices) && (Opacity.Length == 0 || Opacity.Length == At.Length);
+        At.Length > 0 && IsAscending() && (Moves.Length == 0 || Moves.Length == At.Length * vertices) && (Opacity.Length == 0 || Opacity.Length == At.Length);
 
     internal (int Key, int Next, float Share) Find(float value)
     {
@@ -61,5 +61,16 @@ internal sealed record PortraitKeys(int Parameter, float[] At, Vector2[] Moves, 
         if (next == 0 || next == At.Length)
             return (Math.Max(next - 1, 0), Math.Max(next - 1, 0), 0f);
         return (next - 1, next, (value - At[next - 1]) / (At[next] - At[next - 1]));
+    }
+
+    private bool IsAscending()
+    {
+        for (int i = 1; i < At.Length; i++)
+        {
+            if (!(At[i - 1] < At[i]))
+                return false;
+        }
+
+        return true;
     }
 }

@@ -52,10 +52,13 @@ public sealed class PortraitShapes : DataAsset, IPackedAsset
             for (int i = 0; i < Parts.Length; i++)
                 Parts[i] = PortraitForm.Read(reader, Parameters.Length);
         }
-        catch (EndOfStreamException error)
+        catch (Exception error) when (error is IOException or FormatException)
         {
-            throw new InvalidDataException("It is cut short.", error);
+            throw new InvalidDataException("It is cut short or damaged.", error);
         }
+
+        if (reader.BaseStream.Position != from.Length || !Array.TrueForAll(Parameters, static parameter => parameter.Least <= parameter.Most))
+            throw new InvalidDataException("It is damaged.");
     }
 }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Runtime.InteropServices;
 using System.Threading;
 using Engine.Testing;
 using SkiaSharp;
@@ -73,19 +74,34 @@ public class MoviePlayerTests
     [InlineData("a text", "no AVI file")]
     [InlineData("half", "cut short")]
     [InlineData("a spoilt frame", "Frame 1 of the movie is damaged")]
+    [InlineData("a picture of another size", "16 x 8 pixels large, not 3000 x 8")]
+    [InlineData("a picture without end", "cannot be 2147483647 x 8")]
+    [InlineData("no speed", "how fast")]
+    [InlineData("a frame in an hour", "how fast")]
+    [InlineData("a frame in 80 seconds", "far longer than its sound")]
+    [InlineData("a chunk without end", "cut short")]
+    [InlineData("a sound of 7 channels", "plain samples")]
     public void WhatCannotBePlayedSaysWhyAndAnotherMovieCanFollow(string fault, string message)
     {
         using var host = new TestHost();
         byte[] good = Film(4, 0, 255);
-        byte[] spoilt = (byte[])good.Clone();
-        int frame = spoilt.AsSpan().IndexOf("00dc"u8) + 8;
-        spoilt.AsSpan(frame, 40).Clear();
+        int frame = good.AsSpan().IndexOf("00dc"u8);
+        int pictures = good.AsSpan().IndexOf("strh"u8) + 8;
+        int size = good.AsSpan().IndexOf("strf"u8) + 8 + 4;
+        int sound = good.AsSpan().LastIndexOf("strf"u8) + 8;
         var player = Open(fault switch
         {
             "nothing" => [],
             "a text" => "It was a dark and stormy night."u8.ToArray(),
             "half" => good[..(good.Length / 2)],
-            _ => spoilt,
+            "a spoilt frame" => With(frame + 8, 0, 0, 0, 0, 0),
+            "a picture of another size" => With(size, 3000),
+            "a picture without end" => With(size, int.MaxValue),
+            "no speed" => With(pictures + 20, 0, 0),
+            "a frame in an hour" => With(pictures + 20, 3600, 1),
+            "a frame in 80 seconds" => Spoil(With(pictures + 20, 80, 1), sound + 4, 192000),
+            "a chunk without end" => With(frame + 4, -1),
+            _ => With(sound, 7 << 16 | 1),
         });
         player.Play();
         RunUntil(host, player, MovieState.Failed);
@@ -95,6 +111,15 @@ public class MoviePlayerTests
         player.Play();
         RunUntil(host, player, MovieState.Playing);
         Assert.Null(player.Error);
+
+        byte[] With(int at, params int[] numbers) => Spoil(good, at, numbers);
+    }
+
+    private static byte[] Spoil(byte[] film, int at, params int[] numbers)
+    {
+        byte[] spoilt = (byte[])film.Clone();
+        MemoryMarshal.AsBytes(numbers.AsSpan()).CopyTo(spoilt.AsSpan(at));
+        return spoilt;
     }
 
     private static MoviePlayer Open(byte[] film)
