@@ -77,6 +77,21 @@ public sealed class LightTests : IDisposable
         AssertGray(0.2f, 0, 0);
     }
 
+    [Fact]
+    public void ASceneBringsItsOwnAirAndTakesAnother()
+    {
+        light.Intensity = 0f;
+        var holder = new SceneObject("Air");
+        holder.SetActive(false);
+        var air = holder.Add<SceneAtmosphere>();
+        (air.Ambient, air.Fog, air.FogColor, air.FogStart, air.FogEnd) = (new Color(0.4f, 0.4f, 0.4f), FogKind.Linear, Color.Black, 4f, 12f);
+        AssertGray(0.2f, 0, 0);
+        holder.SetActive(true);
+        AssertGray(0.2f, 0, 0);
+        Scenes.Current.Atmosphere = Scenes.Current.Atmosphere with { Fog = FogKind.None };
+        AssertGray(0.4f, 0, 0);
+    }
+
     private static MeshRenderer AddSheet(string name, float half, Vector3 place)
     {
         var mesh = new Mesh();

@@ -81,6 +81,7 @@ public class ParticleSystemTests
 
     [Theory]
     [InlineData(5, false, false)]
+    [InlineData(10, true, false)] // the canvas of the same order comes first
     [InlineData(15, true, false)]
     [InlineData(25, true, true)]
     public void OnACanvasTheyHaveItsUnitsAndStandAtTheirOrder(int order, bool hidesBack, bool hidesFront)

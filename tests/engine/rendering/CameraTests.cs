@@ -125,6 +125,28 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(Red, studio.Look(0, 0));
     }
 
+    /// <summary>Each adds a colour to what it finds, so that what was drawn later hides it.</summary>
+    [Fact]
+    public void CommandsRunAfterWhatIsOpaqueAfterEffectsAndLast()
+    {
+        var square = AddSquare(Red, 0);
+        square.Material!.Queue = 2000;
+        var canvas = studio.AddCanvas();
+        Studio.Add<Image>(canvas, 100, 0, 100, 100, Blue);
+        foreach (var (when, color) in (ReadOnlySpan<(CameraEvent, Color32)>)[
+            (CameraEvent.AfterEverything, new Color32(0, 100, 0)), (CameraEvent.AfterOpaque, new Color32(0, 0, 100)), (CameraEvent.AfterEffects, new Color32(0, 50, 0))])
+        {
+            var paint = new Material(Shader.Load("@shader Test/Add\n@pass\n@blend add\n@depth off\n@fragment\nuniform vec4 _Color;\nvoid main() { result = _Color; }"));
+            paint.SetColor("_Color", color);
+            var commands = new CommandBuffer();
+            commands.Copy(Texture.White, CommandTarget.Camera, paint);
+            studio.Camera.AddCommandBuffer(when, commands);
+        }
+
+        Assert.Equal(new Color32(255, 150, 100), studio.Look(0, 0));
+        Assert.Equal(new Color32(0, 150, 255), studio.Read(100, 0));
+    }
+
     private static MeshRenderer AddSquare(Color32 color, int order)
     {
         var mesh = new Mesh();

@@ -1,0 +1,81 @@
+using System.Linq;
+using System.Numerics;
+using Xunit;
+using static Engine.Tests.Rendering.Paint;
+
+namespace Engine.Tests.Rendering;
+
+/// <summary>What the built-in shaders promise.</summary>
+public class ShaderTests
+{
+    [Fact]
+    public void GlowAddsItsLightAndHidesNothing()
+    {
+        using var studio = new Studio();
+        var canvas = studio.AddCanvas();
+        Studio.Add<Image>(canvas, 0, 0, 200, 200, Blue);
+        var glow = Studio.Add<Image>(canvas, 0, 0, 100, 100, new Color(1f, 0f, 0f, 0.5f));
+        glow.Material = new Material(Shader.Find("Glow"));
+        var seen = studio.Look(0, 0);
+        Assert.Equal((0, 255), (seen.G, seen.B));
+        Assert.InRange(seen.R, 126, 129);
+    }
+
+    /// <summary>A square of 2 x 2 units cut out of a sheet of 4 x 4; a unit is 96 points.</summary>
+    [Theory]
+    [InlineData(0f, false, false)]
+    [InlineData(0.5f, true, false)]
+    [InlineData(0.9f, true, true)]
+    public void AnOutlineFollowsWhatIsCutOut(float width, bool near, bool far)
+    {
+        using var studio = new Studio();
+        studio.Camera.OrthographicSize = 5f;
+        var sheet = new SceneObject("Sheet").Add<MeshRenderer>();
+        sheet.Mesh = new Mesh();
+        sheet.Mesh.Vertices.AddRange([new(-2, -2, 0), new(-2, 2, 0), new(2, 2, 0), new(2, -2, 0)]);
+        sheet.Mesh.Uv.AddRange([new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
+        sheet.Mesh.Triangles.Add([0, 1, 2, 2, 3, 0]);
+        sheet.Mesh.RecalculateNormals();
+        sheet.Mesh.Apply();
+        sheet.Transform.Position = new Vector3(0f, 0f, 5f);
+        sheet.SharedMaterial = new Material(Shader.Find("PaperOutlined")) { MainTexture = Cutout(), Color = Red };
+        sheet.SharedMaterial.SetColor("_OutlineColor", Green);
+        sheet.SharedMaterial.SetFloat("_OutlineWidth", width);
+
+        Assert.Equal(Red, studio.Look(0, 0));
+        Assert.Equal(Red, studio.Read(90, 0));
+        Assert.Equal(near ? Green : Black, studio.Read(96 + 30, 0));
+        Assert.Equal(far ? Green : Black, studio.Read(0, 96 + 70));
+        Assert.Equal(Black, studio.Read(96 + 90, 96 + 90));
+    }
+
+    [Theory]
+    [InlineData(255, 64, 64)]
+    [InlineData(64, 255, 64)]
+    public void TheSmallerOfTwoAlphasCounts(byte own, byte second, int seen)
+    {
+        using var studio = new Studio();
+        var image = Studio.Add<RawImage>(studio.AddCanvas(), 0, 0, 100, 100);
+        image.Texture = Filled(own);
+        image.Renderer.AlphaTexture = Filled(second);
+        image.Material = new Material(Shader.Load(
+            "@shader Test/TwoAlphas\n@pass\n@fragment\nvoid main() { result = Shown(Limited(MainTexel(), texture(_AlphaTex, uv).a), tint); }"));
+        Assert.InRange(studio.Look(0, 0).R, seen - 1, seen + 1);
+    }
+
+    private static Texture Filled(byte alpha)
+    {
+        var texture = new Texture(1, 1);
+        texture.SetPixels([alpha, alpha, alpha, alpha]);
+        return texture;
+    }
+
+    private static Texture Cutout()
+    {
+        const int Size = 64;
+        var texture = new Texture(Size, Size) { Filter = TextureFilter.Point };
+        texture.SetPixels(Enumerable.Range(0, Size * Size * 4)
+            .Select(static i => i / 4 % Size is >= Size / 4 and < Size * 3 / 4 && i / 4 / Size is >= Size / 4 and < Size * 3 / 4 ? (byte)255 : (byte)0).ToArray());
+        return texture;
+    }
+}
