@@ -10,6 +10,7 @@ namespace Engine;
 public sealed class CommandBuffer
 {
     private readonly List<Action<CommandRun>> commands = new();
+    private readonly CommandRun run = new();
 
     public CommandBuffer(string name = "")
     {
@@ -61,7 +62,7 @@ public sealed class CommandBuffer
 
     internal void Run(DrawTarget cameraTarget)
     {
-        using var run = new CommandRun(cameraTarget);
+        run.Begin(cameraTarget);
         try
         {
             foreach (var command in commands)
@@ -71,6 +72,8 @@ public sealed class CommandBuffer
         {
             Log.Error($"Drawing commands \"{Name}\": {error}");
         }
+
+        run.End();
     }
 
     private void Record(Action<CommandRun> command)

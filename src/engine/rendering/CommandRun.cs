@@ -3,24 +3,24 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One run of a command buffer, with the temporary textures that live in it.</summary>
-internal sealed class CommandRun : IDisposable
+/// <summary>What the commands of a buffer work with while they run: the camera's target, and textures that live no longer than the run.</summary>
+internal sealed class CommandRun
 {
-    private readonly DrawTarget cameraTarget;
     private readonly Dictionary<int, RenderTexture> temporaries = new();
+    private DrawTarget cameraTarget;
     private RenderTexture? snapshot;
 
-    internal CommandRun(DrawTarget cameraTarget)
-    {
-        this.cameraTarget = cameraTarget;
-    }
+    internal void Begin(DrawTarget target) => cameraTarget = target;
 
-    public void Dispose()
+    internal void End()
     {
         foreach (var temporary in temporaries.Values)
             TemporaryTextures.GiveBack(temporary);
+        temporaries.Clear();
         if (snapshot != null)
             TemporaryTextures.GiveBack(snapshot);
+        snapshot = null;
+        cameraTarget = default;
     }
 
     internal static void Draw(Renderer renderer, Material material, int part, int pass)
