@@ -16,7 +16,7 @@ public class SceneTests
         var kept = Probe.Make("kept");
         kept.Quiet = true;
         kept.SceneObject.KeepAcrossScenes();
-        Probe.Make("old");
+        Probe.Make("old").Quiet = true;
         host.Step();
         Probe.Take();
 
