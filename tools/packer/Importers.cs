@@ -12,10 +12,12 @@ public static class Importers
     private static readonly IImporter[] all =
     [
         new TemplateImporter(),
+        new SceneImporter(),
         new DataImporter(),
         new MaterialImporter(),
         new GlbImporter(),
         new ModelImporter(),
+        new CutoutImporter(),
         new ClipImporter(),
         new ActsImporter(),
         new PictureImporter(),

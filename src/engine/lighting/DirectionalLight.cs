@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>Light that falls everywhere along the object's forward axis. The one that was switched on last shines.</summary>
 public sealed class DirectionalLight : Component
 {
+    // The edge of a longer shadow spreads no further.
+    private const float LongestSoftShadow = 3f;
+
     private static readonly List<DirectionalLight> active = new();
 
     /// <summary>Switches all shadows on or off.</summary>
@@ -24,6 +27,10 @@ public sealed class DirectionalLight : Component
     /// <summary>How dark its shadows are: 0 for none, 1 for no light in them.</summary>
     [Authored]
     public float ShadowStrength { get; set; }
+
+    /// <summary>How much wider the edge of a shadow grows with each unit of its length; 0 keeps it hard.</summary>
+    [Authored]
+    public float ShadowSoftness { get; set; }
 
     /// <summary>How far from what casts it a shadow begins. Too little leaves stripes on what is lit.</summary>
     [Authored]
@@ -46,6 +53,7 @@ public sealed class DirectionalLight : Component
         frame.Ambient = air.Ambient.ToVector();
         frame.FogColor = air.FogColor.ToVector();
         frame.FogRange = new Vector4(air.FogStart, 1f / System.MathF.Max(air.FogEnd - air.FogStart, 1e-5f), air.FogDensity, (float)air.Fog);
+        PointLight.Prepare(ref frame);
         if (Shining is not { } light)
             return;
         var color = light.Color * light.Intensity;
@@ -56,7 +64,17 @@ public sealed class DirectionalLight : Component
         if (ShadowMap.Draw(light, camera, frame) is not { } place)
             return;
         frame.ShadowPlace = place;
+        frame.ShadowBlur = light.GetBlur(place);
         frame.LightColor.W = System.Math.Clamp(light.ShadowStrength, 0f, 1f);
+    }
+
+    /// <summary>The softness in steps of the shadow map, which is stretched to what it covers.</summary>
+    private Vector4 GetBlur(in Matrix4x4 place)
+    {
+        float depth = new Vector3(place.M13, place.M23, place.M33).Length();
+        float width = new Vector3(place.M11, place.M21, place.M31).Length();
+        float height = new Vector3(place.M12, place.M22, place.M32).Length();
+        return new Vector4(width / depth * ShadowSoftness, height / depth * ShadowSoftness, LongestSoftShadow * depth, 0f);
     }
 
     internal override void OnSwitched(bool nowOn)

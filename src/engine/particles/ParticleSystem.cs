@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class ParticleSystem : ShapeRenderer
 {
+    private const float SimulatedStep = 1f / 30f;
+
     private Particle[] particles = [];
     private int activation = -1;
     private ParticleReach reach = ParticleReach.None;
@@ -116,7 +118,13 @@ public sealed partial class ParticleSystem : ShapeRenderer
     }
 
     /// <summary>Lets time pass at once.</summary>
-    public void Simulate(float seconds) => Advance(seconds);
+    public void Simulate(float seconds)
+    {
+        // In short steps, or all that came in the meantime would be of the same age.
+        for (; seconds > SimulatedStep; seconds -= SimulatedStep)
+            Advance(SimulatedStep);
+        Advance(seconds);
+    }
 
     internal override void OnSwitched(bool nowOn)
     {

@@ -222,4 +222,7 @@ internal record struct FrameValues
     public Vector4 LightColor;
     public Vector4 LightWay;
     public Matrix4x4 ShadowPlace;
+    public Vector4 ShadowBlur;
+    public Matrix4x4 LampPlaces;
+    public Matrix4x4 LampColors;
 }

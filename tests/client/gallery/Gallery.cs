@@ -16,7 +16,9 @@ internal sealed class Gallery : IDisposable
     private readonly SceneObject root;
     private readonly AssetLoader loader;
 
-    public Gallery(string scene)
+    /// <param name="scene">The file beside this one that says what is on the screen.</param>
+    /// <param name="behind">What is seen behind all canvases, in place of the background.</param>
+    public Gallery(string scene, Texture? behind = null)
     {
         TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
         TypeRegistry.AddAssembly(typeof(BackGroundManager).Assembly);
@@ -31,7 +33,7 @@ internal sealed class Gallery : IDisposable
         RichTextEx.Init();
         root.Add<OutGameSettings>();
         var ui = root.Add<UIManager>();
-        ui.CreateBackScreen(null, null, UISystemManager.BackscreenMatchMode.Stretch);
+        ui.CreateBackScreen(behind, null, UISystemManager.BackscreenMatchMode.Stretch);
         ui.ForceVisibleBackScreenCanvas();
         EngineObject.Instantiate(Load<SceneObject>("xor/one/ui_prefab/uitweenmanager"), root.Transform);
         Background = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!, root.Transform).Get<BackGroundManager>()!;
@@ -71,6 +73,24 @@ internal sealed class Gallery : IDisposable
         return asset != null ? asset : throw new FileNotFoundException(path);
     }
 
+    /// <summary>Adds a scene of the game, whose air is breathed from then on.</summary>
+    public void OpenScene(string path)
+    {
+        loader.LoadScene(new AssetPath(path), is_additive: true, is_additive_scene_active: true);
+        StepUntil(() => !loader.isLoading);
+    }
+
+    public void StepUntil(Func<bool> isOver)
+    {
+        for (int i = 0; i < 5000 && !isOver(); i++)
+        {
+            Thread.Sleep(1);
+            Host.Step();
+        }
+
+        Assert.True(isOver());
+    }
+
     private SceneObject Compile(string file)
     {
         var packed = new TemplateCompiler(FindTemplate, static (_, _) => true).Compile(TemplateSource.Parse(file, File.ReadAllText(file)));
@@ -83,16 +103,5 @@ internal sealed class Gallery : IDisposable
     {
         string file = Repository.Find($"content/templates/{name}.xml");
         return File.Exists(file) ? TemplateSource.Parse(file, File.ReadAllText(file)) : null;
-    }
-
-    private void StepUntil(Func<bool> isOver)
-    {
-        for (int i = 0; i < 5000 && !isOver(); i++)
-        {
-            Thread.Sleep(1);
-            Host.Step();
-        }
-
-        Assert.True(isOver());
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Numerics;
 using Engine;
 using Engine.Tests.Gallery;
@@ -91,15 +90,5 @@ public sealed class GalleryTests : IDisposable
         return colors.Count;
     }
 
-    private void Compare(string panel, Picture screen)
-    {
-        string name = $"{panel.ToLowerInvariant()}.png";
-        var seen = Cut(panel, screen);
-        using var stored = typeof(GalleryTests).Assembly.GetManifestResourceStream(name);
-        if (stored is not null && PictureComparison.FindLargestDifference(PictureComparison.Read(stored), seen) < 24f)
-            return;
-        string path = Path.Combine(Path.GetTempPath(), name);
-        File.WriteAllBytes(path, seen.EncodePng());
-        Assert.Fail($"The panel {panel} looks different. What was drawn is in {path}; when it is right, it replaces the picture beside this test.");
-    }
+    private void Compare(string panel, Picture screen) => StoredPictures.Compare(panel, Cut(panel, screen));
 }

@@ -63,6 +63,36 @@ public sealed class LightTests : IDisposable
         AssertGray(lit, 0, 0);
     }
 
+    [Fact]
+    public void SoftShadowsFadeAtTheirEdges()
+    {
+        light.ShadowStrength = 1f;
+        light.Transform.EulerAngles = new Vector3(0f, 45f, 0f);
+        AddSheet("Card", 0.5f, new Vector3(-2f, 0f, 6f));
+        float lit = Look(150, 0);
+        AssertGray(0.2f, 44, 0);
+
+        light.ShadowSoftness = 0.08f;
+        AssertGray(0.2f, 0, 0);
+        Assert.InRange(Look(44, 0), 0.25f, lit - 0.05f);
+        AssertGray(lit, 150, 0);
+    }
+
+    [Fact]
+    public void LampsLightWhatIsAroundThem()
+    {
+        light.Intensity = 0f;
+        var lamp = new SceneObject("Lamp").Add<PointLight>();
+        lamp.Transform.Position = new Vector3(0f, 0f, 6f);
+        (lamp.Range, lamp.Intensity) = (4f, 0.5f);
+
+        // Half of the way to its range, three quarters squared are left.
+        AssertGray(0.2f + 0.5f * 0.5625f, 0, 0);
+        AssertGray(0.2f, 360, 0);
+        lamp.Enabled = false;
+        AssertGray(0.2f, 0, 0);
+    }
+
     [Theory]
     [InlineData(FogKind.None, 0.2f)]
     [InlineData(FogKind.Linear, 0.6f)]

@@ -22,6 +22,22 @@ internal sealed class TemplateImporter : IImporter
     }
 }
 
+/// <summary>Scenes that come out of a bundle of their own, such as stages.</summary>
+internal sealed class SceneImporter : IImporter
+{
+    private static readonly AssetName scene = new("", AssetKind.Scene);
+
+    public IReadOnlyList<string> Endings => [".scene.xml"];
+
+    public IEnumerable<AssetName> Announce(Source source, Content content) => [scene];
+
+    public void Import(Source source, ImportContext context)
+    {
+        if (context.Content.ReadXml(source.File) is { } xml)
+            context.AddTemplate(scene, xml);
+    }
+}
+
 /// <summary>Data assets in the grammar of templates. The root names the class.</summary>
 internal sealed class DataImporter : IImporter
 {

@@ -1,6 +1,8 @@
 @shader Paper
 @queue 2000
 @property _Color 1 1 1 1
+@property _Glow 0
+@property _Grain 0
 @pass
 @blend off
 @depth test write
@@ -8,6 +10,8 @@
 void main() { PassOnLit(); }
 @fragment
 uniform vec4 _Color;
+uniform float _Glow;  // how much of its light is its own
+uniform float _Grain;
 void main()
 {
     vec4 color = Tinted(MainTexel(), tint * _Color);
@@ -16,7 +20,10 @@ void main()
 
     // The second coordinates say how much of this is the bare edge of the sheet.
     vec3 paper = mix(color.rgb / color.a, tint.rgb, uv1.x);
-    result = Fogged(vec4(paper * PaperLight(), 1.0));
+    vec4 seen = vec4(paper * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
+
+    // Light of its own comes through the fog.
+    result = mix(Fogged(seen), seen, _Glow);
 }
 @pass shadow
 @blend off

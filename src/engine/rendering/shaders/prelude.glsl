@@ -16,6 +16,9 @@ layout(std140) uniform Frame
     vec4 _LightColor;    // the directional light; w is how dark its shadows are
     vec4 _LightWay;      // towards the light; w is the size of a point of the shadow map
     mat4 _ShadowPlace;   // from the world to the shadow map and the depth there
+    vec4 _ShadowBlur;    // how far shadows spread on the map for each step of its depth; how deep it is searched for what casts them
+    mat4 _LampPlaces;    // a lamp in each column; w is 1 / how far it reaches
+    mat4 _LampColors;    // w is 0 from the first column on that holds none
 };
 
 uniform mat4 _Object;        // from the object to the world
@@ -118,22 +121,108 @@ vec4 Shown(vec4 texel, vec4 color)
     return Tinted(texel, color) * inside;
 }
 
+// Even enough to scatter samples, and the same for the same pixel in every picture.
+float Scatter()
+{
+    return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+}
+
+// One of so many points that cover a disc evenly.
+vec2 OnDisc(float index, float count, float turn)
+{
+    float angle = 2.3999632 * index + 6.2831853 * turn;
+    return sqrt((index + 0.5) / count) * vec2(cos(angle), sin(angle));
+}
+
+// How much of the light passes what stands before this place on the shadow map. Shadows are sharp where things touch
+// and grow softer with the distance.
+float SoftlyUnshaded(vec3 place, vec2 slope)
+{
+    const float searched = 8.0;
+    const float taken = 14.0;
+    float turn = Scatter();
+    vec2 reach = _ShadowBlur.xy * _ShadowBlur.z;
+    float depths = 0.0;
+    float found = 0.0;
+    for (float i = 0.0; i < searched; i++)
+    {
+        vec2 way = OnDisc(i, searched, turn) * reach;
+        float depth = texture(_ShadowMap, place.xy + way).r;
+        if (depth < min(place.z + dot(slope, way), 1.0))
+        {
+            depths += depth;
+            found++;
+        }
+    }
+
+    if (found == 0.0)
+        return 1.0;
+    vec2 spread = max(_ShadowBlur.xy * (place.z - depths / found), vec2(_LightWay.w));
+    float open = 0.0;
+    for (float i = 0.0; i < taken; i++)
+    {
+        vec2 way = OnDisc(i, taken, turn) * spread;
+        open += texture(_ShadowMap, place.xy + way).r < min(place.z + dot(slope, way), 1.0) ? 0.0 : 1.0;
+    }
+
+    return open / taken;
+}
+
 // 1 where the directional light arrives, less in a shadow.
 float Unshaded()
 {
     if (_Lit.y * _LightColor.w == 0.0)
         return 1.0;
     vec3 place = (_ShadowPlace * vec4(worldPlace, 1.0)).xyz;
-    if (place != clamp(place, 0.0, 1.0))
+    vec3 across = dFdx(place);
+    vec3 along = dFdy(place);
+    if (place.xy != clamp(place.xy, 0.0, 1.0))
         return 1.0;
-    return texture(_ShadowMap, place.xy).r < place.z ? 1.0 - _LightColor.w : 1.0;
+    if (_ShadowBlur.x == 0.0)
+        return texture(_ShadowMap, place.xy).r < min(place.z, 1.0) ? 1.0 - _LightColor.w : 1.0;
+
+    // A sheet that lies aslant in the light must not shade itself where the samples reach beyond this point.
+    float area = across.x * along.y - across.y * along.x;
+    vec2 slope = vec2(along.y * across.z - across.y * along.z, across.x * along.z - along.x * across.z) / (area == 0.0 ? 1.0 : area);
+    return mix(1.0 - _LightColor.w, 1.0, SoftlyUnshaded(place, slope));
 }
 
 // The light on a sheet of paper, which shines through a little when it is lit from behind.
 vec3 PaperLight()
 {
-    float facing = dot(normalize(worldNormal), _LightWay.xyz);
-    return _Ambient.rgb + _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(facing, 0.0)) * Unshaded();
+    // One sees the side that is turned this way, whichever the normal is for.
+    vec3 toEye = _CameraPlace.w == 1.0 ? -vec3(_View[0].z, _View[1].z, _View[2].z) : _CameraPlace.xyz - worldPlace;
+    vec3 normal = normalize(worldNormal);
+    normal = dot(normal, toEye) < 0.0 ? -normal : normal;
+    vec3 light = _Ambient.rgb + _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(dot(normal, _LightWay.xyz), 0.0)) * Unshaded();
+    for (int i = 0; i < 4 && _LampColors[i].w > 0.0; i++)
+    {
+        vec3 way = _LampPlaces[i].xyz - worldPlace;
+        float far = dot(way, way) * _LampPlaces[i].w * _LampPlaces[i].w;
+        float share = max(1.0 - far, 0.0);
+        light += _LampColors[i].rgb * share * share * (0.35 + 0.65 * max(dot(normal, normalize(way)), 0.0));
+    }
+
+    return light;
+}
+
+float Speck(vec2 place)
+{
+    return fract(sin(dot(place, vec2(12.9898, 78.233))) * 43758.5453);
+}
+
+// The fibres in a sheet: about 1, for a strength of 0 to 1. They lie on the texture and vanish where that is seen too small.
+float Grain(float strength)
+{
+    if (strength == 0.0)
+        return 1.0;
+    vec2 place = uv * vec2(textureSize(_MainTex, 0)) * vec2(0.35, 0.8);
+    vec2 cell = floor(place);
+    vec2 part = smoothstep(0.0, 1.0, place - cell);
+    float low = mix(Speck(cell), Speck(cell + vec2(1.0, 0.0)), part.x);
+    float high = mix(Speck(cell + vec2(0.0, 1.0)), Speck(cell + vec2(1.0)), part.x);
+    vec2 step = fwidth(place);
+    return 1.0 + strength * (mix(low, high, part.y) - 0.5) / max(1.0, max(step.x, step.y));
 }
 
 // A colour that is multiplied by its alpha, seen through the fog.
