@@ -26,7 +26,8 @@ internal static class Animators
     {
         Run(AnimatorUpdate.Frame);
         using var due = new Gathered();
-        due.List.AddRange(Simple);
+        foreach (var player in Simple)
+            due.List.Add(player);
         Run(due.List);
     }
 
