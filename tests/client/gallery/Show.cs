@@ -6,7 +6,7 @@ using Quarn;
 
 namespace Paperlight.Tests.Gallery;
 
-/// <summary>An evening at the theatre: the first stage with two of the troupe on it, a teller, a film, and paper snow.</summary>
+/// <summary>An evening at the theatre: the square at dusk with two of the troupe on it, a teller, a film, and paper snow.</summary>
 internal sealed class Show : IDisposable
 {
     // Twice the screen, so that cut edges come out smooth.
@@ -27,10 +27,10 @@ internal sealed class Show : IDisposable
         var suzu = LoadFigure("001000101");
         var ren = LoadFigure("003000101");
         var teller = gallery.Load<SceneObject>("xor/dir/portrait2d/002000101/002000101");
-        var spark = gallery.Load<Texture>("xor/dir/stage_set/evening/spark");
+        var spark = gallery.Load<Texture>("xor/dir/stage_set/square/spark");
 
         // What moves begins after all that may take a while, so that every evening is the same.
-        gallery.OpenScene("xor/one/stage/stage_000000001");
+        gallery.OpenScene("xor/one/stage/stage_100000101");
         sun = Scenes.FindFirst<DirectionalLight>()!.Transform;
         camera = AddCamera();
         Suzu = Enter(suzu, -0.8f);
@@ -71,8 +71,6 @@ internal sealed class Show : IDisposable
     public void Meet()
     {
         const int Frames = 12;
-        Suzu.CrossFade("turn", 0.1f);
-        Ren.CrossFade("turn", 0.1f);
         for (int i = 1; i <= Frames; i++)
         {
             float angle = 38f * i / Frames;

@@ -206,9 +206,12 @@ vec3 PaperLight()
     return light;
 }
 
+// Without sines, which drivers work out in different ways.
 float Speck(vec2 place)
 {
-    return fract(sin(dot(place, vec2(12.9898, 78.233))) * 43758.5453);
+    vec3 mixed = fract(place.xyx * 0.1031);
+    mixed += dot(mixed, mixed.yzx + 33.33);
+    return fract((mixed.x + mixed.y) * mixed.z);
 }
 
 // The fibres in a sheet: about 1, for a strength of 0 to 1. They lie on the texture and vanish where that is seen too small.
