@@ -6,7 +6,7 @@ using Quarn;
 
 namespace Paperlight.Tests.Gallery;
 
-/// <summary>An evening at the theatre: the square at dusk with two of the troupe on it, a teller, a film, and paper snow.</summary>
+/// <summary>An hour at the theatre: two of the troupe on a stage, a third who tells the tale, a film, and paper snow.</summary>
 internal sealed class Show : IDisposable
 {
     // Twice the screen, so that cut edges come out smooth.
@@ -16,7 +16,11 @@ internal sealed class Show : IDisposable
     private readonly Transform sun;
     private float time;
 
-    public Show()
+    /// <param name="stage">Its number.</param>
+    /// <param name="left">Who stands there, by the number of the costume.</param>
+    /// <param name="right">The same.</param>
+    /// <param name="teller">The same.</param>
+    public Show(int stage, int left, int right, int teller)
     {
         gallery = new Gallery("show", film);
         Movie = gallery.Root.SceneObject.Add<MoviePlayer>();
@@ -24,26 +28,25 @@ internal sealed class Show : IDisposable
         Movie.Prepare();
         gallery.StepUntil(() => Movie.State == MovieState.Ready);
         gallery.Get<RawImageEx>("Film/Picture").Texture = Movie.Texture;
-        var suzu = LoadFigure("001000101");
-        var ren = LoadFigure("003000101");
-        var teller = gallery.Load<SceneObject>("xor/dir/portrait2d/002000101/002000101");
+        var (first, second) = (LoadFigure(left), LoadFigure(right));
+        var portrait = gallery.Load<SceneObject>($"xor/dir/portrait2d/{teller:D9}/{teller:D9}");
         var spark = gallery.Load<Texture>("xor/dir/stage_set/square/spark");
 
-        // What moves begins after all that may take a while, so that every evening is the same.
-        gallery.OpenScene("xor/one/stage/stage_100000101");
+        // What moves begins after all that may take a while, so that every show is the same.
+        gallery.OpenScene($"xor/one/stage/stage_{stage:D9}");
         sun = Scenes.FindFirst<DirectionalLight>()!.Transform;
         camera = AddCamera();
-        Suzu = Enter(suzu, -0.8f);
-        Ren = Enter(ren, 0.8f);
-        ShowTeller(teller);
+        Left = Enter(first, -0.8f);
+        Right = Enter(second, 0.8f);
+        ShowTeller(portrait);
         AddSnow();
         Dress(spark);
         Movie.Play();
     }
 
-    public Animator Suzu { get; }
+    public Animator Left { get; }
 
-    public Animator Ren { get; }
+    public Animator Right { get; }
 
     public MoviePlayer Movie { get; }
 
@@ -59,7 +62,7 @@ internal sealed class Show : IDisposable
             gallery.Host.Step();
             time += 1f / 30f;
             sun.EulerAngles = new Vector3(38f, 26f + 10f * MathF.Sin(time * 1.3f), 0f);
-            foreach (var figure in (ReadOnlySpan<Animator>)[Suzu, Ren])
+            foreach (var figure in (ReadOnlySpan<Animator>)[Left, Right])
             {
                 if (IsIn(figure, "end"))
                     figure.CrossFade("wait", 0.1f);
@@ -74,8 +77,8 @@ internal sealed class Show : IDisposable
         for (int i = 1; i <= Frames; i++)
         {
             float angle = 38f * i / Frames;
-            Suzu.Transform.EulerAngles = new Vector3(0f, 180f - angle, 0f);
-            Ren.Transform.EulerAngles = new Vector3(0f, 180f + angle, 0f);
+            Left.Transform.EulerAngles = new Vector3(0f, 180f - angle, 0f);
+            Right.Transform.EulerAngles = new Vector3(0f, 180f + angle, 0f);
             Run(1f / 30f);
         }
     }
@@ -97,7 +100,7 @@ internal sealed class Show : IDisposable
         return PictureComparison.Cut(screen, (int)(middle.X - size.X / 2f), (int)(middle.Y - size.Y / 2f), (int)size.X, (int)size.Y);
     }
 
-    private SceneObject LoadFigure(string number) => gallery.Load<SceneObject>($"xor/one/chara_model_base/model_base_{number}");
+    private SceneObject LoadFigure(int number) => gallery.Load<SceneObject>($"xor/one/chara_model_base/model_base_{number:D9}");
 
     private Camera AddCamera()
     {
