@@ -11,7 +11,9 @@ public class SteadyFrameTests
     public void AMovingPictureAllocatesNothing()
     {
         using var studio = new Studio(64, 36);
-        new SceneObject("Light").Add<DirectionalLight>().ShadowStrength = 1f;
+        var light = new SceneObject("Light").Add<DirectionalLight>();
+        (light.ShadowStrength, light.ShadowSoftness) = (1f, 0.1f);
+        new SceneObject("Lamp").Add<PointLight>();
         var paper = new Material(Shader.Find("Paper"));
         var mesh = new Mesh();
         mesh.Vertices.AddRange([new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0)]);
