@@ -1,8 +1,10 @@
 using System;
 using System.Numerics;
+using System.Threading;
 using Engine;
 using Engine.Tests.Gallery;
 using Quarn;
+using Monitor = Quarn.Monitor;
 
 namespace Paperlight.Tests.Gallery;
 
@@ -57,8 +59,6 @@ internal sealed class Show : IDisposable
     {
         for (int frames = (int)MathF.Round(seconds * 30f); frames > 0; frames--)
         {
-            // Films are read beside the frames, which come much faster here than in a game.
-            System.Threading.Thread.Sleep(4);
             gallery.Host.Step();
             time += 1f / 30f;
             sun.EulerAngles = new Vector3(38f, 26f + 10f * MathF.Sin(time * 1.3f), 0f);
@@ -89,7 +89,14 @@ internal sealed class Show : IDisposable
     public Picture Look()
     {
         camera.Draw();
-        gallery.Host.StepBy(0.0);
+
+        // Films are read beside the frames, which come much faster here than in a game: time stands still until the film is there.
+        for (int i = 0; i < 10; i++)
+        {
+            Thread.Sleep(10);
+            gallery.Host.StepBy(0.0);
+        }
+
         return gallery.Host.ReadScreen();
     }
 
