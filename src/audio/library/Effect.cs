@@ -20,10 +20,13 @@ public enum EffectKind
     GranularPitchshift,
     HilbertFilter,
     Analysis,
+
+    /// <summary>A reverb with few settings.</summary>
+    BuildReverb,
 }
 
 /// <summary>An effect in a bus, with its settings by their numbers.</summary>
-internal sealed class Effect
+internal sealed partial class Effect
 {
     /// <summary>A compressor that listens to itself.</summary>
     private const int NoBus = -1;
@@ -97,16 +100,10 @@ internal sealed class Effect
         {
             case EffectKind.Reverb:
                 var reverb = new Reverb();
-                return (reverb,
-                [
-                    new(REVERB_PARAM_WET_VOLUME, reverb.Wet, value => reverb.Wet = value),
-                    new(REVERB_PARAM_DRY_VOLUME, reverb.Dry, value => reverb.Dry = value),
-                    new(REVERB_PARAM_REVERB_ROOM_SIZE, reverb.Size, value => reverb.Size = value),
-                    new(REVERB_PARAM_REVERB_PREDELAY, reverb.PreDelay, value => reverb.PreDelay = value),
-                    new(REVERB_PARAM_REVERB_TIME, reverb.Time, value => reverb.Time = value),
-                    new(REVERB_PARAM_DAMPING, reverb.Damping, value => reverb.Damping = value),
-                    new(REVERB_PARAM_DIFFUSION, reverb.Diffusion, value => reverb.Diffusion = value),
-                ]);
+                return (reverb, [.. SettingsOf(reverb)]);
+            case EffectKind.BuildReverb:
+                var plain = new Reverb();
+                return (plain, [.. PlainSettingsOf(plain)]);
             case EffectKind.Compressor:
                 var compressor = new Compressor();
                 var (inputBus, inputSlot) = (NoBus, 0);

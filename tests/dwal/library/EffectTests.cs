@@ -64,6 +64,21 @@ public sealed class EffectTests : LibraryTest
     }
 
     [Fact]
+    public void EveryParameterBelongsToAnEffect()
+    {
+        string kinds = string.Join(',', Enum.GetNames<EffectKind>().Select(static kind => $$"""{ "kind": "{{char.ToLowerInvariant(kind[0])}}{{kind[1..]}}" }"""));
+        Initialize($$"""{ "categories": ["effect"], "buses": [{ "name": "all", "effects": [{{kinds}}] }] }""");
+        API.dwalGetBusHandle(out ulong bus, 0);
+        var orphans = Enum.GetValues<DWAL_EFFECT_PARAMETER_TYPES>().Where(parameter => parameter != EFFECT_PARAM_NONE
+            && Enumerable.Range(0, Enum.GetValues<EffectKind>().Length).All(slot =>
+            {
+                API.dwalGetBusEffectHandle(bus, out ulong effect, slot);
+                return API.dwalResultFailed(API.dwalEffectGetParameter(effect, out _, parameter));
+            }));
+        Assert.Empty(orphans);
+    }
+
+    [Fact]
     public void AMixThatNamesWhatIsNotThereIsRefused()
     {
         Host.ExpectsErrors = true;

@@ -68,6 +68,22 @@ public class EffectTests
         Assert.Equal(0.25f, heard[(int)(0.3f * Mixer.Rate)], 3);
     }
 
+    /// <summary>A click comes back from the nearest wall first, and the tail of the room is another matter.</summary>
+    [Theory]
+    [InlineData(RoomKind.Chamber, WallKind.Stone, 1f, 0.0043f)]
+    [InlineData(RoomKind.Hall, WallKind.Stone, 1f, 0.0191f)]
+    [InlineData(RoomKind.Hall, WallKind.Cloth, 0.5f, 0.00955f)]
+    public void WallsAnswerAfterTheirDistance(RoomKind room, WallKind wall, float size, float seconds)
+    {
+        var reverb = new Reverb { Dry = 0f, Wet = 1f, TailVolume = 0f, ReflectionVolume = 1f, RoomKind = room, WallKind = wall, Size = size };
+        Play(Make(Mixer.Rate / 2, static at => at == 0 ? Level : 0f), reverb);
+        float[] heard = Listen(Mixer.Rate / 2);
+        int first = Array.FindIndex(heard, static sample => MathF.Abs(sample) > 0.01f);
+
+        Assert.InRange(first, (int)(seconds * Mixer.Rate) - 2, (int)(seconds * Mixer.Rate) + 2);
+        Assert.InRange(heard[(Mixer.Rate / 4)..].Max(MathF.Abs), 0f, 1e-5f);
+    }
+
     [Fact]
     public void NoSettingCracksWhenItJumps()
     {
@@ -81,7 +97,9 @@ public class EffectTests
         var cases = new (SoundEffect? Effect, Action Change)[]
         {
             (reverb, () => reverb.Wet = 1f), (reverb, () => reverb.Dry = 0f), (reverb, () => reverb.Size = 0.3f), (reverb, () => reverb.Time = 0.1f),
-            (reverb, () => reverb.PreDelay = 0.1f), (reverb, () => reverb.Diffusion = 0f), (reverb, () => reverb.IsBypassed = true),
+            (reverb, () => reverb.PreDelay = 0.1f), (reverb, () => reverb.Diffusion = 0f), (reverb, () => reverb.ReflectionVolume = 1f),
+            (reverb, () => reverb.RoomKind = RoomKind.Square), (reverb, () => reverb.Scatter = 1f), (reverb, () => reverb.TailTone.Bands[0].Gain = 12f),
+            (reverb, () => reverb.WallTone.Bands[4].Kind = FilterKind.Lowpass), (reverb, () => reverb.IsBypassed = true),
             (flanger, () => flanger.Wet = 0f), (flanger, () => flanger.Dry = 0f), (flanger, () => flanger.Delay = 0.008f),
             (flanger, () => flanger.IsBypassed = true),
             (filter, () => filter.Frequency = 100f), (filter, () => filter.Kind = FilterKind.Highpass), (filter, () => filter.IsBypassed = true),

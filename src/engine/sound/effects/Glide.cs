@@ -8,6 +8,8 @@ internal struct Glide()
     private float step;
     private int left;
 
+    internal readonly float Now => now;
+
     /// <summary>Before each block. The first setting holds from the beginning.</summary>
     internal void Follow(float wanted)
     {

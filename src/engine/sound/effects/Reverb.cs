@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>The echoes of a room: eight delays that feed one another, each duller the longer it lasts.</summary>
+/// <summary>
+/// The echoes of a room: the first ones from its walls, then a tail of eight delays that feed one another, each duller the longer it lasts.
+/// </summary>
 public sealed class Reverb : SoundEffect
 {
     private const int LineCount = 8;
@@ -18,7 +20,11 @@ public sealed class Reverb : SoundEffect
     private readonly DelayLine[] diffusers = new DelayLine[smears.Length];
     private readonly float[] dulled = new float[LineCount];
     private DelayLine before = new(LongestPreDelay + 1);
+    private readonly Reflections reflections = new();
     private Glide wet = new();
+    private Glide tail = new();
+    private Glide early = new();
+    private Glide scatter = new();
     private Glide dry = new();
     private Glide diffusion = new();
 
@@ -58,14 +64,45 @@ public sealed class Reverb : SoundEffect
     /// <summary>From 0, single echoes, to 1, a smooth tail.</summary>
     public float Diffusion { get; set; } = 0.8f;
 
+    /// <summary>How loud the tail is within the room's answer.</summary>
+    public float TailVolume { get; set; } = 1f;
+
+    /// <summary>How loud the first echoes are within it; 0 leaves them out.</summary>
+    public float ReflectionVolume { get; set; }
+
+    /// <summary>How much of the first echoes goes on into the tail.</summary>
+    public float Scatter { get; set; }
+
+    public RoomKind RoomKind { get; set; }
+
+    public WallKind WallKind { get; set; }
+
+    /// <summary>Colours the tail.</summary>
+    public Equalizer TailTone { get; } = new();
+
+    /// <summary>Colours the first echoes, as the walls do.</summary>
+    public Equalizer WallTone { get; } = new();
+
     public override void Process(Span<float> left, Span<float> right)
     {
         wet.Follow(Wet);
         dry.Follow(Dry);
+        tail.Follow(TailVolume);
+        early.Follow(ReflectionVolume);
+        scatter.Follow(Scatter);
         diffusion.Follow(Math.Clamp(Diffusion, 0f, 1f) * 0.7f);
         float damping = Math.Clamp(Damping, 0f, 1f) * 0.8f;
+        float size = Math.Clamp(Size, 0.1f, LargestSize);
+        float dullness = Math.Clamp((int)WallKind, 0, 3) * 0.25f;
+        bool hasReflections = ReflectionVolume != 0f || early.Now != 0f || Scatter != 0f || scatter.Now != 0f;
+        reflections.Follow(RoomKind, size);
         if (toGo == 0)
-            MoveTo(new Room(Math.Clamp(Size, 0.1f, LargestSize), MathF.Max(Time, 0.05f), 1 + (int)(Math.Clamp(PreDelay, 0f, 0.24f) * Mixer.Rate)));
+            MoveTo(new Room(size, MathF.Max(Time, 0.05f), 1 + (int)(Math.Clamp(PreDelay, 0f, 0.24f) * Mixer.Rate)));
+
+        Span<float> tailLeft = stackalloc float[left.Length];
+        Span<float> tailRight = stackalloc float[left.Length];
+        Span<float> earlyLeft = stackalloc float[hasReflections ? left.Length : 0];
+        Span<float> earlyRight = stackalloc float[earlyLeft.Length];
         for (int i = 0; i < left.Length; i++)
         {
             float former = toGo > 0 ? --toGo / (float)MoveLength : 0f;
@@ -73,14 +110,33 @@ public sealed class Reverb : SoundEffect
             float sound = before[room.PreDelay];
             if (former > 0f)
                 sound = float.Lerp(sound, before[formerRoom.PreDelay], former);
+            if (hasReflections)
+            {
+                (earlyLeft[i], earlyRight[i]) = reflections.Next(before, dullness);
+                sound += (earlyLeft[i] + earlyRight[i]) * 0.5f * scatter.Next();
+            }
+
             float smear = diffusion.Next();
             for (int d = 0; d < diffusers.Length; d++)
                 sound = diffusers[d].Diffuse(sound, smears[d], smear);
-            var (wetLeft, wetRight) = Echo(sound, damping, former);
+            (tailLeft[i], tailRight[i]) = Echo(sound, damping, former);
+        }
+
+        TailTone.Process(tailLeft, tailRight);
+        if (hasReflections)
+            WallTone.Process(earlyLeft, earlyRight);
+        for (int i = 0; i < left.Length; i++)
+        {
             float dryLevel = dry.Next();
             float wetLevel = wet.Next();
-            left[i] = left[i] * dryLevel + wetLeft * wetLevel;
-            right[i] = right[i] * dryLevel + wetRight * wetLevel;
+            float tailLevel = wetLevel * tail.Next();
+            left[i] = left[i] * dryLevel + tailLeft[i] * tailLevel;
+            right[i] = right[i] * dryLevel + tailRight[i] * tailLevel;
+            if (!hasReflections)
+                continue;
+            float earlyLevel = wetLevel * early.Next();
+            left[i] += earlyLeft[i] * earlyLevel;
+            right[i] += earlyRight[i] * earlyLevel;
         }
     }
 
