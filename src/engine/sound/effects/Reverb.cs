@@ -12,6 +12,9 @@ public sealed class Reverb : SoundEffect
     private const float LargestSize = 1.5f;
     private const int MoveLength = 4 * Mixer.ShortestFade;
 
+    /// <summary>What is worked on at once lies on the stack, and whole tunes may come.</summary>
+    private const int BlockLength = 1024;
+
     /// <summary>In samples, without common factors, so that no echo falls on another.</summary>
     private static readonly int[] lengths = [1423, 1637, 1871, 2053, 2251, 2477, 2683, 2999];
     private static readonly int[] smears = [211, 337, 461, 569];
@@ -84,6 +87,15 @@ public sealed class Reverb : SoundEffect
     public Equalizer WallTone { get; } = new();
 
     public override void Process(Span<float> left, Span<float> right)
+    {
+        for (int at = 0; at < left.Length; at += BlockLength)
+        {
+            int length = Math.Min(BlockLength, left.Length - at);
+            ProcessBlock(left.Slice(at, length), right.Slice(at, length));
+        }
+    }
+
+    private void ProcessBlock(Span<float> left, Span<float> right)
     {
         wet.Follow(Wet);
         dry.Follow(Dry);
