@@ -15,7 +15,12 @@ public sealed class ListTests : IDisposable
 
     public ListTests() => run.WaitForTitle();
 
-    public void Dispose() => run.Dispose();
+    public void Dispose()
+    {
+        PlayerData.Store?.Dispose();
+        PlayerData.Store = null;
+        run.Dispose();
+    }
 
     /// <summary>A name that no manifest lists is passed over in silence, so nobody would notice.</summary>
     [Theory]
