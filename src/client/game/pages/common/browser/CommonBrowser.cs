@@ -20,8 +20,11 @@ public class CommonBrowser : CommonDialog
     public QrnWebView? web_WebView;
     public ButtonEx? btn_ReturnTopButton;
 
-    /// <summary>Takes the text of pages that come with the game, or says where else the page is.</summary>
+    /// <summary>Takes the text of pages that come with the game.</summary>
     public Text? txt_Page;
+
+    /// <summary>Says where else the page is.</summary>
+    public Text? txt_Elsewhere;
 
     /// <summary>The page that was opened.</summary>
     private string url = "";
@@ -112,8 +115,13 @@ public class CommonBrowser : CommonDialog
         }
 
         present = address;
+        bool isHere = BundledPage.IsBundled(address);
         if (txt_Page != null)
-            txt_Page.Content = BundledPage.IsBundled(address) ? BundledPage.Read(address) ?? Utility.Text("webview_error", 1) : GetString("ELSEWHERE");
+            txt_Page.Content = isHere ? BundledPage.Read(address) ?? Utility.Text("webview_error", 1) : "";
+        if (txt_Elsewhere == null)
+            return;
+        txt_Elsewhere.Content = GetString("ELSEWHERE");
+        txt_Elsewhere.Transform.Parent!.SceneObject.SetActive(!isHere);
     }
 
     private void Show(string address)
