@@ -10,7 +10,7 @@ namespace Paperlight.Benchmarks.Ground;
 /// the processor, most of a frame is the driver's, and the same for both; without drawing, only what comes before it is left.
 /// </summary>
 [MemoryDiagnoser]
-public class CanvasBenchmark
+public class CanvasBenchmark : PictureBenchmark
 {
     private const int Count = 5000;
     private const float Size = 8f;
@@ -18,8 +18,6 @@ public class CanvasBenchmark
     private readonly Vector2[] places = new Vector2[Count];
     private readonly DrawVertex[] vertices = new DrawVertex[Count * 4];
     private readonly RectTransform[] images = new RectTransform[Count];
-    private Window window = null!;
-    private EngineHost host = null!;
     private Canvas canvas = null!;
     private Geometry quads = null!;
     private Material material = null!;
@@ -28,15 +26,11 @@ public class CanvasBenchmark
     [Params(false, true)]
     public bool Draws { get; set; }
 
-    [GlobalSetup]
-    public void Setup()
+    private protected override void Setup()
     {
-        window = new Window("Benchmark", Screen.Width, Screen.Height, offscreen: true);
-        host = new EngineHost(window);
-        var camera = new SceneObject("Camera").Add<Camera>();
-        camera.Orthographic = true;
+        Camera.Orthographic = true;
         canvas = new SceneObject("Canvas", rect: true).Add<Canvas>();
-        canvas.Camera = camera;
+        canvas.Camera = Camera;
         var random = new Random(1);
         for (int i = 0; i < Count; i++)
         {
@@ -50,13 +44,6 @@ public class CanvasBenchmark
         material = new Material(Shader.Find("Canvas"));
         MovingImages();
         QuadsByHand();
-    }
-
-    [GlobalCleanup]
-    public void Cleanup()
-    {
-        host.Dispose();
-        window.Dispose();
     }
 
     [Benchmark(Baseline = true)]

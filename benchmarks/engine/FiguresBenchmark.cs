@@ -11,22 +11,15 @@ namespace Paperlight.Benchmarks.Ground;
 /// arithmetic and the same bytes by hand. It may take half as long again and allocates nothing.
 /// </summary>
 [MemoryDiagnoser]
-public class FiguresBenchmark
+public class FiguresBenchmark : PictureBenchmark
 {
     private readonly Animator[] animators = new Animator[FigureByHand.Count];
     private readonly SkinnedMeshRenderer[] renderers = new SkinnedMeshRenderer[FigureByHand.Count];
     private FigureByHand[] byHand = [];
-    private Window window = null!;
-    private EngineHost host = null!;
-    private Camera camera = null!;
 
-    [GlobalSetup]
-    public void Setup()
+    private protected override void Setup()
     {
-        window = new Window("Benchmark", Screen.Width, Screen.Height, offscreen: true);
-        host = new EngineHost(window);
-        camera = new SceneObject("Camera").Add<Camera>();
-        camera.Transform.Position = new Vector3(0f, 0f, -20f);
+        Camera.Transform.Position = new Vector3(0f, 0f, -20f);
         var mesh = FigureByHand.BuildMesh();
         AnimationClip[] clips = [BuildClip("Walk", 1f, 20f), BuildClip("Run", 0.7f, 50f)];
         var controller = new AnimationController
@@ -36,14 +29,7 @@ public class FiguresBenchmark
         for (int i = 0; i < FigureByHand.Count; i++)
             AddFigure(i, mesh, controller);
         byHand = [.. Enumerable.Range(0, FigureByHand.Count).Select(index => new FigureByHand(index, mesh, clips[0], clips[1]))];
-        host.Step(1.0 / 30.0);
-    }
-
-    [GlobalCleanup]
-    public void Cleanup()
-    {
-        host.Dispose();
-        window.Dispose();
+        Host.Step(1.0 / 30.0);
     }
 
     [Benchmark(Baseline = true)]
@@ -58,7 +44,7 @@ public class FiguresBenchmark
     public void Figures()
     {
         Animators.RunFrame();
-        DrawList.Gather(camera);
+        DrawList.Gather(Camera);
         foreach (var renderer in renderers)
             renderer.Send();
         DrawList.Clear();

@@ -10,7 +10,7 @@ namespace Paperlight.Benchmarks.Ground;
 /// camera and sends the same bytes. They may take half as long again and allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
-public class ParticlesBenchmark
+public class ParticlesBenchmark : PictureBenchmark
 {
     private const int Count = 10_000;
     private const float Step = 1f / 30f;
@@ -23,18 +23,11 @@ public class ParticlesBenchmark
     private readonly Vector3 force = new(0f, -1e-6f, 0f);
     private Vector3 low;
     private Vector3 high;
-    private Window window = null!;
-    private EngineHost host = null!;
-    private Camera camera = null!;
     private ParticleSystem system = null!;
     private Geometry quads = null!;
 
-    [GlobalSetup]
-    public void Setup()
+    private protected override void Setup()
     {
-        window = new Window("Benchmark", Screen.Width, Screen.Height, offscreen: true);
-        host = new EngineHost(window);
-        camera = new SceneObject("Camera").Add<Camera>();
         system = new SceneObject("Sparks").Add<ParticleSystem>();
         system.Transform.Position = new Vector3(0f, 0f, 10f);
         system.Stop();
@@ -63,14 +56,7 @@ public class ParticlesBenchmark
         for (int i = 0; i < sizes.Length; i++)
             (sizes[i], colors[i]) = (system.SizeOverLife.Evaluate(i / 64f), system.ColorOverLife.Evaluate(i / 64f));
         quads = new Geometry();
-        host.Step(Step);
-    }
-
-    [GlobalCleanup]
-    public void Cleanup()
-    {
-        host.Dispose();
-        window.Dispose();
+        Host.Step(Step);
     }
 
     [Benchmark(Baseline = true)]
@@ -86,7 +72,7 @@ public class ParticlesBenchmark
     public void Particles()
     {
         system.Simulate(Step);
-        DrawList.Gather(camera);
+        DrawList.Gather(Camera);
         system.Send();
         DrawList.Clear();
         Gpu.Gl.Finish();
@@ -116,7 +102,7 @@ public class ParticlesBenchmark
     private void Write()
     {
         var place = system.Transform.LocalToWorld;
-        var (right, up) = (camera.Transform.Right, camera.Transform.Up);
+        var (right, up) = (Camera.Transform.Right, Camera.Transform.Up);
         for (int i = 0; i < particles.Length; i++)
         {
             ref readonly var particle = ref particles[i];

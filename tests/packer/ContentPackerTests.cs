@@ -41,7 +41,7 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nspin,,yes", "a.acts.csv:3: \"spin\" cannot reach \"end\"")]
     [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nrise,,,,,fall\nfall,,,,,rise", "a.acts.csv:4: \"fall\" cannot reach \"end\"")]
     [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,go,end\n,,,,go=on,end", "a.acts.csv:3: \"go\" is a Trigger in line 2 and a Bool here")]
-    [InlineData("xor/one/a/page.cutout.svg", "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\" data-thickness=\"thin\" />", "is no length")]
+    [InlineData("xor/one/a/page.cutout.svg", "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\" data-thickness=\"thin\" />", "must be a number")]
     [InlineData("xor/one/a/page.cutout.svg", "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\" data-glow=\"much\" />", "much")]
     [InlineData("xor/one/a/page.psd", "", "no importer knows sources of this kind")]
     [InlineData("xor/one/a/a page.txt", "", "may hold no blanks")]

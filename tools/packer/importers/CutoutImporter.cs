@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using System.Xml.Linq;
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -12,6 +12,7 @@ internal sealed class CutoutImporter : IImporter
 {
     private const float MetresPerUnit = 0.01f;
     private const float Thickness = 4f;
+    private const float Grain = 0.07f;
 
     private static readonly AssetName mesh = new("", nameof(Mesh));
     private static readonly AssetName material = new("", nameof(Material));
@@ -25,25 +26,26 @@ internal sealed class CutoutImporter : IImporter
         using var picture = PictureImporter.Read(source.File, context, out _);
         if (picture is null || SvgSource.Read(source.File, context.Errors) is not { } root)
             return;
-        string thickness = (string?)root.Attribute("data-thickness") ?? Thickness.ToString(CultureInfo.InvariantCulture);
-        if (!float.TryParse(thickness, NumberStyles.Float, CultureInfo.InvariantCulture, out float units) || !(units >= 0f))
-            context.Refuse(1, $"data-thickness=\"{thickness}\" is no length");
-        string glow = (string?)root.Attribute("data-glow") ?? "0";
+        float thickness = ReadNumber("data-thickness", Thickness);
+        float glow = ReadNumber("data-glow", 0f);
         string edge = (string?)root.Attribute("data-edge") ?? "#f7f3e8";
         if (!SKColor.TryParse(edge, out var color))
             context.Refuse(1, $"data-edge=\"{edge}\" is no colour");
 
         context.AddTexture(source, picture);
-        var cut = new CutoutMesh(picture, MetresPerUnit / Content.Density, units * MetresPerUnit, new Color32(color.Red, color.Green, color.Blue));
+        var cut = new CutoutMesh(picture, MetresPerUnit / Content.Density, thickness * MetresPerUnit, new Color32(color.Red, color.Green, color.Blue));
         context.Add(mesh, MeshFile.Write(cut.Build()));
-        context.AddTemplate(material, new TemplateSource(source.File, new XElement(
-            nameof(MaterialRecipe),
-            new XAttribute(nameof(MaterialRecipe.BuiltIn), "Paper"),
-            ValueOf("_Glow", glow),
-            ValueOf("_Grain", "0.07"),
-            new XElement(nameof(MaterialRecipe.Textures), new XAttribute("Name", "_MainTex"), new XAttribute("Texture", AssetPlace.Of(source.Path).Path)))));
-    }
+        context.AddTemplate(material, new TemplateSource(source.File, PaperMaterial.Describe(
+            AssetPlace.Of(source.Path).Path, ("_Glow", new Vector4(glow, 0f, 0f, 0f)), ("_Grain", new Vector4(Grain, 0f, 0f, 0f)))));
 
-    private static XElement ValueOf(string name, string number) =>
-        new(nameof(MaterialRecipe.Values), new XAttribute("Name", name), new XAttribute("Numbers", $"{number},0,0,0"));
+        float ReadNumber(string name, float usual)
+        {
+            if (root.Attribute(name) is not { Value: var text })
+                return usual;
+            if (float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number >= 0f)
+                return number;
+            context.Refuse(1, $"{name}=\"{text}\" must be a number from 0 on");
+            return usual;
+        }
+    }
 }

@@ -72,10 +72,7 @@ internal sealed class ModelImporter : IImporter
     }
 
     private static void AddMaterial(Source source, ImportContext context, AssetName name, string texture) =>
-        context.AddTemplate(name, new TemplateSource(source.File, new XElement(
-            nameof(MaterialRecipe),
-            new XAttribute(nameof(MaterialRecipe.BuiltIn), "Paper"),
-            new XElement(nameof(MaterialRecipe.Textures), new XAttribute("Name", "_MainTex"), new XAttribute("Texture", texture)))));
+        context.AddTemplate(name, new TemplateSource(source.File, PaperMaterial.Describe(texture)));
 
     private static XElement Tree(PuppetModel model, string path, string? acts)
     {

@@ -13,25 +13,10 @@ internal static class GltfMaterial
     /// <param name="texture">The asset path of its picture, if it has one.</param>
     internal static XElement Describe(Gltf.Material source, string? texture)
     {
-        var recipe = new XElement(nameof(MaterialRecipe), new XAttribute(nameof(MaterialRecipe.BuiltIn), "Paper"));
-        if (source.FindChannel("BaseColor") is { } channel)
-        {
-            var color = ToColor(channel.Color);
-            recipe.Add(new XElement(
-                nameof(MaterialRecipe.Values),
-                new XAttribute(nameof(MaterialValue.Name), "_Color"),
-                new XAttribute(nameof(MaterialValue.Numbers), FormattableString.Invariant($"{color.R},{color.G},{color.B},{color.A}"))));
-        }
-
-        if (texture is not null)
-        {
-            recipe.Add(new XElement(
-                nameof(MaterialRecipe.Textures),
-                new XAttribute(nameof(MaterialTexture.Name), "_MainTex"),
-                new XAttribute(nameof(MaterialTexture.Texture), texture)));
-        }
-
-        return recipe;
+        if (source.FindChannel("BaseColor") is not { } channel)
+            return PaperMaterial.Describe(texture);
+        var color = ToColor(channel.Color);
+        return PaperMaterial.Describe(texture, ("_Color", color.ToVector()));
     }
 
     /// <summary>Colours of models are amounts of light; those of the engine are what a screen is told.</summary>

@@ -55,12 +55,6 @@ public partial class DownloadManager
         bool is_force_next = false)
     {
         var plan = plans[(int)type];
-        if (!IsValidLoadManifest())
-        {
-            callback(true);
-            yield break;
-        }
-
         SetBarAutomatic(false);
         yield return FindFiles(plan, do_add_files);
         if (!IsAnythingNeeded(is_voice_confirm))

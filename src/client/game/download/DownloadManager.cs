@@ -122,17 +122,9 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
         AssetLoadManager.instance.SetDownloadURL(assetbundleUrl);
     }
 
-    /// <summary>Whether this edition takes manifests from a server at all. One that brings everything along would say no.</summary>
-    public static bool IsValidLoadManifest() => true;
-
-    /// <summary>Whether this edition keeps what it has downloaded.</summary>
-    public static bool IsValidBundle() => true;
-
     /// <summary>Takes over what was saved with the manifest in use. Half of it counts as nothing, and drops that manifest.</summary>
     public void LoadTemporaryAssetBundleURL()
     {
-        if (!IsValidBundle())
-            return;
         assetbundleUrl = Preferences.GetText(AssetbundleUrlSaveKey);
         assetbundleVersion = Preferences.GetText(AssetbundleVersionSaveKey);
         if (assetbundleUrl.Length > 0 && assetbundleVersion.Length > 0)

@@ -14,13 +14,7 @@ uniform float _Glow;  // how much of its light is its own
 uniform float _Grain;
 void main()
 {
-    vec4 color = Tinted(MainTexel(), tint * _Color);
-    if (color.a < 0.5)
-        discard;
-
-    // The second coordinates say how much of this is the bare edge of the sheet.
-    vec3 paper = mix(color.rgb / color.a, tint.rgb, uv1.x);
-    vec4 seen = vec4(paper * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
+    vec4 seen = vec4(Sheet(tint * _Color) * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
 
     // Light of its own comes through the fog.
     result = mix(Fogged(seen), seen, _Glow);
@@ -29,9 +23,4 @@ void main()
 @blend off
 @depth test write
 @fragment
-void main()
-{
-    if (MainTexel().a < 0.5)
-        discard;
-    result = vec4(1.0);
-}
+void main() { CastShadow(); }

@@ -12,10 +12,7 @@ void main() { PassOnLit(); }
 uniform vec4 _Color;
 void main()
 {
-    vec4 color = Tinted(MainTexel(), tint * _Color);
-    if (color.a < 0.5)
-        discard;
-    result = Fogged(vec4(color.rgb / color.a * PaperLight(), 1.0));
+    result = Fogged(vec4(Sheet(tint * _Color) * PaperLight(), 1.0));
 }
 @pass
 @blend off
@@ -62,9 +59,4 @@ void main()
 @blend off
 @depth test write
 @fragment
-void main()
-{
-    if (MainTexel().a < 0.5)
-        discard;
-    result = vec4(1.0);
-}
+void main() { CastShadow(); }

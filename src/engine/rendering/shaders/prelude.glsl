@@ -206,6 +206,23 @@ vec3 PaperLight()
     return light;
 }
 
+// What is cut out of a sheet and what is printed there. The second coordinates say how much of it is the bare edge.
+vec3 Sheet(vec4 color)
+{
+    vec4 seen = Tinted(MainTexel(), color);
+    if (seen.a < 0.5)
+        discard;
+    return mix(seen.rgb / seen.a, tint.rgb, uv1.x);
+}
+
+// The shadow of the same.
+void CastShadow()
+{
+    if (MainTexel().a < 0.5)
+        discard;
+    result = vec4(1.0);
+}
+
 // Without sines, which drivers work out in different ways.
 float Speck(vec2 place)
 {

@@ -8,12 +8,3 @@ public enum RoomKind
     Corridor,
     Square,
 }
-
-/// <summary>What the walls are made of: the softer, the duller is what they throw back.</summary>
-public enum WallKind
-{
-    Stone,
-    Wood,
-    Paper,
-    Cloth,
-}

@@ -23,7 +23,7 @@ public class DownloadScreen : Component, PageEvent.IReceiver
     public TextProhibition? txt_CharacterDetailText;
 
     /// <summary>Who stands there.</summary>
-    public PrefabLinker? lnk_Actor;
+    public TemplateLinker? lnk_Actor;
 
     /// <summary>Where the bar goes.</summary>
     public Transform? t_GaugePos;

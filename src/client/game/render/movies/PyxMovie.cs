@@ -19,6 +19,7 @@ public partial class PyxMovie : Component
     private readonly List<byte[]> dataList = new(1);
     private AssetLoader loader = null!;
     private RawImageEx? targetImage;
+    private bool isLoop;
 
     public enum STATUS
     {
@@ -58,8 +59,6 @@ public partial class PyxMovie : Component
     internal bool isBGMControl { get; private set; } = true;
 
     internal bool isIgnoreSleep { get; private set; } = true;
-
-    private bool isLoop { get; set; }
 
     /// <summary>Loads what the settings name and plays it. Takes all it needs from them before it first waits.</summary>
     public IEnumerator SetPlaySettings(PlaySettings settings)

@@ -1,2 +1,0 @@
-// What the fields of screens call it.
-global using PrefabLinker = Quarn.TemplateLinker;
