@@ -57,6 +57,31 @@ public sealed class RoadTests
         Assert.Equal(("HomeTop", "Mika of th"), (title.Page, UserManager.instance.username));
     }
 
+    /// <summary>Their records were copied, and then a download was cut off or the files were to be mended.</summary>
+    [Fact]
+    public void APlayerWithASaveIsNeverAskedToStartAnew()
+    {
+        using var title = new Title(false, () => Leave("4711", false, TransferStep.DLAssetBundle));
+        OfflineManager.instance.SaveUserData(UserData.SaveTests.Copy(4711, "Mio", 1));
+        title.Open();
+        title.TapMiddle();
+        Assert.Equal(("HomeTop", "Mio"), (title.Page, UserManager.instance.username));
+    }
+
+    [Fact]
+    public void FilesThatAreNotToBeMendedAreLeftAlone()
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.Complete));
+        title.Open();
+        title.Tap("Title/Menu");
+        title.Tap("Sheet/Tabs/Help");
+        UserManager.instance.SceneObject.Add<DownloadManager>();
+        title.Tap("Sheet/Help/Repair");
+        Assert.Equal("DownloadRepair", title.Page);
+        title.Tap("Box/Body/Buttons/No");
+        Assert.Equal(("TitleMenu", TransferStep.Complete), (title.Page, OfflineManager.instance.stepTransfer));
+    }
+
     /// <summary>The menu can be used during maintenance; the game cannot.</summary>
     [Theory]
     [InlineData(SvErr.Maintenance, "Maintenance", "TitleMenu")]

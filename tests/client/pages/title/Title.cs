@@ -48,9 +48,12 @@ internal sealed class Title : IDisposable
     public Engine.Testing.TestHost Host => stage.Host;
 
     /// <summary>The page that the player sees: a message, or else the game's own.</summary>
-    public string Page => (stage.Manager.GetContext("SystemTop")?.hierarchy.last ?? stage.System.hierarchy.last ?? stage.Main.hierarchy.last)!.name;
+    public string Page => Top.hierarchy.last!.name;
 
     public string Calls => string.Join(' ', Server?.Calls.Select(static call => call.Name) ?? []);
+
+    private PageContextBase Top => new PageContextBase?[] { stage.Manager.GetContext("SystemTop"), stage.System, stage.Manager.downloadContext, stage.Main }
+        .First(static context => context?.hierarchy.last is not null)!;
 
     public void Dispose()
     {
@@ -83,12 +86,12 @@ internal sealed class Title : IDisposable
     /// <summary>Taps a part of the page on top, by its path there.</summary>
     public void Tap(string part)
     {
-        var target = (RectTransform)stage.Main.topPage!.Transform.Find(part)!;
+        var target = (RectTransform)Top.topPage!.Transform.Find(part)!;
         var middle = UISystemManager.instance.uiCamera.WorldToScreen(target.TransformPoint(new Vector3(target.Rect.Center, 0f)));
         Tap(new Vector2(middle.X, middle.Y));
     }
 
-    /// <summary>Runs frames until nothing has moved for a while, and no answer is awaited.</summary>
+    /// <summary>Runs frames until nothing has moved for a while, and no answer is awaited but the player's own.</summary>
     public void Rest()
     {
         var limit = Stopwatch.StartNew();
@@ -97,7 +100,7 @@ internal sealed class Title : IDisposable
             if (limit.Elapsed.TotalSeconds > 10)
                 throw new TimeoutException($"{Page} never comes to rest after {Calls}.");
             Host.Step();
-            if (!stage.Manager.isChanging && !stage.Manager.isBusyTotal)
+            if (!stage.Manager.isChanging && (!stage.Manager.isBusyTotal || Top == stage.Manager.downloadContext))
                 continue;
             quiet = 0;
             if (Server is not null)

@@ -134,9 +134,11 @@ public class TitleMenu : Page
         if (!DownloadManager.isValid)
             return;
         Busy();
-        DownloadManager.instance.CheckAndRepair(_ =>
+        DownloadManager.instance.CheckAndRepair(isWanted =>
         {
             Unbusy();
+            if (!isWanted)
+                return;
             CardInventoryManager.DeletePlayerPrefs();
             Offline.SetStepTransfer(OfflineManager.TransferStep.DLAssetBundle);
         });

@@ -119,7 +119,7 @@ public partial class TitleTop
             Login!.loginCase = LoginsvClient.LOGIN_CASE.LOGIN;
             auth!.LoginAndConnect2(OnLoginSuccess);
         }
-        else if (Offline.isOfflineUser || Offline.stepTransfer == OfflineManager.TransferStep.Complete)
+        else if (Offline.isOfflineUser || Offline.isValidUserData || Offline.stepTransfer == OfflineManager.TransferStep.Complete)
         {
             OnLoginSuccess(null);
         }
