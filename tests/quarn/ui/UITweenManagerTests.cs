@@ -35,6 +35,26 @@ public sealed class UITweenManagerTests : UITests
         Assert.Equal(1f, second.GetUI()!.LocalScale.X);
     }
 
+    /// <summary>It may be moving, or still wait for its turn.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhatWasClosedAtOnceIsNotDrawnAgain(int closed)
+    {
+        AddQueue();
+        CanvasItem[] items = [Take("first"), Take("second"), Take("third")];
+        foreach (var item in items)
+            item.OpenUI();
+        items[closed].CloseUIInstant();
+        for (int i = 0; i < 60; i++)
+        {
+            host.Step();
+            Assert.False(items[closed].canvas.Enabled, $"It is drawn in frame {i}.");
+        }
+
+        Assert.True(items[2].isOpen);
+    }
+
     [Theory]
     [InlineData("no movement", 0)]
     [InlineData("covered", 0)]

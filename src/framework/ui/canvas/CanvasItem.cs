@@ -132,6 +132,7 @@ public struct CanvasItem
     {
         if (canvas == null || canvasGroup == null)
             return;
+        UITweenManager.Forget(canvas);
         canvas.Enabled = open;
         canvasGroup.Interactable = open;
         if (!UISystemManager.isValid)

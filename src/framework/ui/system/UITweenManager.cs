@@ -81,6 +81,19 @@ public class UITweenManager : SceneSingleton<UITweenManager>
         return true;
     }
 
+    /// <summary>What was opened or closed at once stays so, whatever still moves or waits for its turn.</summary>
+    internal static void Forget(EngineObject obj)
+    {
+        if (!isValid)
+            return;
+        var requests = instance.requests;
+        for (int i = 0; i < requests.Count; i++)
+        {
+            if (requests.datas[i].switchObject == obj)
+                requests.datas[i].switchObject = null;
+        }
+    }
+
     public void Play(Request request)
     {
         requests.Add(request);
@@ -145,6 +158,8 @@ public class UITweenManager : SceneSingleton<UITweenManager>
     private void PlayFrontRequest()
     {
         var request = requests.Front;
+        if (request.switchFlag)
+            Switch(request.switchObject, true);
         if (request.tweenGroup != null)
             request.tweenGroup.Enabled = true;
         if (request.tweenGroup == null || !request.tweenGroup.IsActiveAndEnabled)
@@ -161,8 +176,6 @@ public class UITweenManager : SceneSingleton<UITweenManager>
             group.FinishImmediate(true);
         if (request.target != null)
             group.SetupTargetObject(request.target);
-        if (request.switchFlag)
-            Switch(request.switchObject, true);
         group.PlayTweens(_OnCompleteRequest);
         if (!Enabled)
         {
@@ -180,7 +193,8 @@ public class UITweenManager : SceneSingleton<UITweenManager>
     private void OnCompleteRequest()
     {
         var request = requests.PopFront();
-        Switch(request.switchObject, request.switchFlag);
+        if (!request.switchFlag)
+            Switch(request.switchObject, false);
         CallBack(request);
         if (requests.Count > 0)
         {
