@@ -181,11 +181,32 @@ public sealed class TextTests : IDisposable
     [InlineData("あいう<br>えお", 60f, "あいう\nえお")]
     [InlineData("Incomprehensibilities", 60f, "Incomprehensibilities")]
     [InlineData("あああ い", 60f, "あああ \nい")]
+    [InlineData("あい\nあいうえお", 60f, "あい\nあいう\nえお")]
     public void WordsThatWouldPassTheEdgeBeginALine(string source, float width, string expected)
     {
+        text.Truncate = true;
         text.RectTransform.SetSize(new Vector2(width, 100f));
         text.SceneObject.Add<TextProhibition>().SetText(source);
         Assert.Equal(expected, text.Content);
+    }
+
+    [Fact]
+    public void WithoutAFontNothingIsBroken()
+    {
+        text.Font = null;
+        text.SceneObject.Add<TextProhibition>().SetText("あい\nう");
+        host.Step();
+        Assert.Equal(("あい\nう", 0), (text.Content, mesh.Quads));
+    }
+
+    [Fact]
+    public void ABuildersTextHasItsReadingsToo()
+    {
+        var builder = Temporary.GetStringBuilder();
+        builder.Append("<ruby=にほん>日本</ruby>");
+        text.SetText(ref builder);
+        host.Step();
+        Assert.Equal((2 + 3, 40f), (mesh.Quads, text.PreferredWidth));
     }
 
     [Theory]

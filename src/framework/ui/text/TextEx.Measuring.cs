@@ -46,9 +46,10 @@ public partial class TextEx
 
     private ReadOnlySpan<char> GetMeasuredText()
     {
-        if (stringBuilder is not null)
-            return UnsafeString.temporary.Get(GetVariousCodeReader());
-        return RichText && parseRichText is { } parse ? parse(Content) : Content;
+        var reader = GetVariousCodeReader();
+        if (RichText && parseRichText is { } parse)
+            return parse(reader.ToString());
+        return stringBuilder is not null ? UnsafeString.temporary.Get(reader) : Content;
     }
 
     /// <summary>What the room between the letters adds to the longest line.</summary>
@@ -56,7 +57,7 @@ public partial class TextEx
     {
         if (!enableCharSpacing || charSpacing == 0f)
             return 0f;
-        settings.Wrap = false;
+        settings.Wrap = settings.Truncate = false;
         layout.Populate(text, settings);
         int longest = 0;
         for (int i = 0; i < layout.Lines.Count; i++)

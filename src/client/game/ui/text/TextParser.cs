@@ -12,7 +12,7 @@ public static class TextParser
 {
     /// <summary>Gives the text of a widget without these tags, and what they add to it, in the order in which that is to be done.</summary>
     public static string? ParseRichText(TextEx? textEx, List<IAdditionInfo> addition) =>
-        textEx == null ? null : ParseRichText(textEx.Content, addition);
+        textEx == null ? null : ParseRichText(textEx.GetVariousCodeReader().ToString(), addition);
 
     public static string ParseRichText(string text, List<IAdditionInfo>? addition)
     {

@@ -110,12 +110,12 @@ public class TextProhibition : Component
             return;
         str = str.Replace("<br>", "\n", StringComparison.Ordinal);
         target.Wrap = false;
-        target.Content = str.Length == 0 ? "" : BreakLines(target, str);
+        target.Content = str.Length == 0 || target.Font == null ? str : BreakLines(target, str);
     }
 
     private string BreakLines(TextEx target, string str)
     {
-        measured.Populate(str, target.GetSettings(default));
+        measured.Populate(str, target.GetSettings(default) with { Truncate = false });
         var words = new List<Range>();
         GetWordList(str, words);
         var broken = Temporary.GetStringBuilder();
