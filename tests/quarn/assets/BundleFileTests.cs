@@ -1,19 +1,26 @@
+using System;
 using Xunit;
 
 namespace Quarn.Tests.Assets;
 
 public class BundleFileTests
 {
-    [Fact]
-    public void ABundleBehindFillerBytesBeginsWhereItsNameSays()
+    /// <summary>Stored files stay readable only as long as their names mean what they always have. One name for each number of steps.</summary>
+    [Theory]
+    [InlineData("00000005", 140, "c2d99196")]
+    [InlineData("00000001", 407, "74f87302")]
+    [InlineData("00000006", 467, "3e7b763e")]
+    [InlineData("00000000", 743, "12c63835")]
+    public void TheNameOfAFileTellsWhereItsBundleBeginsAndHowItIsScrambled(string file, int offset, string scrambled)
     {
-        byte[] archive = [1, 2, 3];
-        for (int i = 0; i < 1000; i++)
-        {
-            var name = new AsciiString(i, 8, '0');
-            int offset = AssetBundleUtility.GetLoadAssetBundleOffset(name);
-            Assert.InRange(offset, 129, 1021);
-            Assert.Equal(archive, AssetBundleUtility.ToFile(AssetEncrypt.off, name, archive)[offset..]);
-        }
+        var name = new AsciiString(file);
+        byte[] bundle = [0x50, 0x4b, 0x03, 0x04];
+        Assert.Equal(offset, AssetBundleUtility.GetLoadAssetBundleOffset(name));
+        Assert.Equal(bundle, AssetBundleUtility.ToFile(AssetEncrypt.off, name, bundle)[offset..]);
+
+        byte[] stored = Convert.FromHexString(scrambled);
+        Assert.Equal(stored, AssetBundleUtility.ToFile(AssetEncrypt.xor, name, bundle));
+        AssetBundleUtility.Decrypt(stored, Hash.GetHashCode(name));
+        Assert.Equal(bundle, stored);
     }
 }
