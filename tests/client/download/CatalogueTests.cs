@@ -58,6 +58,20 @@ public sealed class CatalogueTests : IDisposable
     [MemberData(nameof(Names))]
     public void NamesFollowTheirRules(string expected, string name) => Assert.Equal(expected, name);
 
+    [Fact]
+    public void WithoutTablesTheUsualFigureStandsForAll()
+    {
+        new SceneObject("Settings").Add<OutGameSettings>().uiSettings.defaultStoryCharaID = 7;
+        Assert.Equal(7, LoadSupportUtility.GetStoryCharaIDFromChara(1));
+        foreach (var costumes in new[] { null, new CostumeContainer() })
+        {
+            CostumeContainer.instance = costumes!;
+            Assert.All([100_000_001, 200_000_001, 1], static card => Assert.Equal(7, LoadSupportUtility.GetStoryCharaIDFromCard(card)));
+        }
+
+        CostumeContainer.instance = null!;
+    }
+
     private static string Call(MethodInfo name, object[] arguments) => $"{name.Invoke(null, arguments)}";
 
     private static object Sample(ParameterInfo parameter, int which)

@@ -58,6 +58,7 @@ public partial class UIManager
         }
 
         ApplyDragThreshold();
+        Monitor.renderTextureFilterMode = TextureFilter.Linear;
         faderController = new PyxFaderController();
         Destroy(loader);
     }

@@ -22,7 +22,7 @@ public partial class SoundManagerEx
     {
         System = 1,
         Home = 2,
-        Live2D = 3,
+        Portrait2d = 3,
         Battle = 4,
     }
 
