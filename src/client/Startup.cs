@@ -19,6 +19,7 @@ internal sealed class Startup : Engine.Startup
     public override void OnEnded()
     {
         TipsArea.OnClickTips = null;
+        PlayerDataHooks.Clear();
         Main.Forget();
         DownloadManager.Forget();
     }

@@ -13,12 +13,12 @@ public sealed class BackKeyTests : IDisposable
         + Stage.Scene("Story", "Normal", "StoryTop", "StoryList")
         + Stage.Scene("Dialogs", "System", "SystemYesNo")
         + Stage.Scene("Menu", "Global", "GlobalMenu")
-        + Stage.Scene("Skit", "Skit", "SkitTop")
+        + "<scenes name='Skit' contextName='Skit'><pages name='SkitTop' className='SkitTop' /></scenes>"
         + "<scenes name='Header' contextName='Header'><pages name='Header' /></scenes>");
 
     public BackKeyTests()
     {
-        PageHooks.PlaySE = name => stage.Notes.Add($"~{name}");
+        stage.NoteManagers();
         SoundSettings.instance.SE.buttonTap = "tap";
     }
 
@@ -35,7 +35,7 @@ public sealed class BackKeyTests : IDisposable
     {
         stage.Open(stage.Main, open.Split(' '));
         stage.Open(stage.Manager.globalContext, "GlobalMenu");
-        PageHooks.IsTutorial = () => isTutorial;
+        stage.Root.Add<TutorialManager>().isPlaySubTutorial = isTutorial;
         Assert.Equal(expected, Press());
     }
 
@@ -56,10 +56,13 @@ public sealed class BackKeyTests : IDisposable
         stage.Manager.IncBeforeChangeBlockerCount();
         Assert.Equal("", Press());
         stage.Manager.DecBeforeChangeBlockerCount();
-        PageHooks.IsChoice = static () => true;
+        stage.Open(stage.Manager.skitContext, "SkitTop");
+        stage.Open(stage.System, "SystemYesNo");
+        var story = (SkitTop)stage.Manager.skitContext!.FindPage("SkitTop")!;
+        story.isChoiceWaitBusy = true;
         Assert.Equal("", Press());
-        PageHooks.IsChoice = static () => false;
-        Assert.Equal("Detail<[BACK]> ~tap", Press());
+        story.isChoiceWaitBusy = false;
+        Assert.Equal("SystemYesNo<[BACK]> ~tap", Press());
     }
 
     [Theory]

@@ -81,11 +81,11 @@ public sealed class HeaderTests : IDisposable
     [InlineData(Header.SubTutorial.Shop_NormalShop, "CommonHowTo(|||)")]
     [InlineData(Header.SubTutorial.GuildBattle2, "Other<SubTutorialMenu>")]
     [InlineData(Header.SubTutorial.Page, "Other<SubTutorial>")]
-    [InlineData(Header.SubTutorial.Home, "play Home")]
-    [InlineData(Header.SubTutorial.None, "play None")]
+    [InlineData(Header.SubTutorial.Home, "play")]
+    [InlineData(Header.SubTutorial.None, "play")]
     public void TheHowToButtonDoesWhatTheScreenWants(Header.SubTutorial what, string expected)
     {
-        PageHooks.PlaySubTutorial = which => stage.Notes.Add($"play {which}");
+        stage.Root.Add<TutorialManager>().onPlaySubTutorial += () => stage.Notes.Add("play");
         header.subTutorial = what;
         header.SendEvent("SubTutorial", 0);
         stage.Settle();

@@ -29,23 +29,16 @@ public sealed class PageContextTests : IDisposable
 
     private readonly Stage stage = new(Screens);
 
-    public PageContextTests()
-    {
-        PageHooks.LoadBackGround = (_, name, isMask) => stage.Notes.Add($"{name}{(isMask ? "*" : "")}");
-        PageHooks.ChangeBGM = (music, volume, _) => stage.Notes.Add(FormattableString.Invariant($"{music}@{volume}"));
-        PageHooks.PlaySE = stage.Notes.Add;
-        PageHooks.LoadEffectAhead = stage.Notes.Add;
-    }
-
     public void Dispose() => stage.Dispose();
 
     [Fact]
     public void CommandsRunOnTheWayInAndSomeOnTheWayBack()
     {
+        stage.NoteManagers();
         stage.Open(stage.Main, "A1");
-        Assert.Equal("bg_square 7@0.5 bell door", Change("Plain"));
+        Assert.Equal("bg_square 7@0.5 ~bell ~door", Change("Plain"));
         Assert.Equal("bg_square ef_star", Change("Titled"));
-        Assert.Equal("bg_square 7@0.5 bell", Change("[BACK]"));
+        Assert.Equal("bg_square 7@0.5 ~bell", Change("[BACK]"));
         Assert.Equal("", Change("DownloadComplete"));
     }
 
@@ -93,17 +86,23 @@ public sealed class PageContextTests : IDisposable
     public void AStageIsWaitedForAndNeverHoldsTheScreenForEver()
     {
         stage.Host.ExpectsErrors = true;
-        int frames = 0;
-        PageHooks.DoLoadStageScene = _ => Load();
+        var ground = stage.Root.Add<BrokenGround>();
         stage.Open(stage.Main, "X");
-        Assert.Equal((5, false), (frames, stage.Main.isContextBusy));
+        Assert.Equal((5, false), (ground.Frames, stage.Main.isContextBusy));
+    }
 
-        IEnumerator Load()
-        {
-            for (; frames < 5; frames++)
-                yield return null;
-            throw new InvalidOperationException("meant");
-        }
+    [Fact]
+    public void APageComesOnceAllStandsOnTheStage()
+    {
+        StageObjectManager.Create(stage.Root.Transform);
+        var figure = new SceneObject("figure", stage.Root.Transform).Add<StageObject>();
+        figure.OnLoadStart();
+        stage.Main.Change("A1");
+        stage.Host.Step(50);
+        Assert.True(stage.Main.isChanging);
+        figure.OnLoadComplete();
+        stage.Settle();
+        Assert.Equal("A1", Stage.Names(stage.Main));
     }
 
     [Theory]
@@ -118,6 +117,18 @@ public sealed class PageContextTests : IDisposable
         Assert.Equal(isThere, stage.Main.BackToCallback(page, () => called++));
         stage.Settle();
         Assert.Equal((1, left), (called, Stage.Names(stage.Main)));
+    }
+
+    private sealed class BrokenGround : StageGroundManager
+    {
+        public int Frames;
+
+        public override IEnumerator DoLoadStageScene(string stageName)
+        {
+            for (; Frames < 5; Frames++)
+                yield return null;
+            throw new InvalidOperationException("meant");
+        }
     }
 
     private string History => string.Join(' ', stage.Main.history.GetList());

@@ -78,9 +78,15 @@ internal sealed class Stage : IDisposable
     {
         EngineObject.DestroyNow(Manager.SceneObject);
         EngineObject.DestroyNow(Root);
-        foreach (var hook in typeof(PageHooks).GetProperties())
-            hook.SetValue(null, null);
         Host.Dispose();
+    }
+
+    /// <summary>From now on the sounds, backgrounds and effects that pages ask for are noted, and nothing loads.</summary>
+    public void NoteManagers()
+    {
+        Root.Add<NotedSounds>().Notes = Notes;
+        Root.Add<NotedBackground>().Notes = Notes;
+        Root.Add<NotedEffects>().Notes = Notes;
     }
 
     public void Open(PageContextBase? context, params string[] pages)
@@ -135,6 +141,32 @@ internal sealed class Stage : IDisposable
         protected override SceneObject? GetMainObject(PageHierarchy.Data data) =>
             data.pageData!.prefabs is [var own, ..] && manager.Templates?.Invoke(own.name) is { } template ? EngineObject.Instantiate(template) : null;
     }
+}
+
+internal sealed class NotedSounds : SoundManagerEx
+{
+    public List<string> Notes = new();
+
+    public override void ChangeBGM(int bgm_id, float volume = 1f, float fadeout_time = 1f) =>
+        Notes.Add(FormattableString.Invariant($"{bgm_id}@{volume}"));
+
+    public override void Play(string path_name, Type type, Transform? master, Action<SoundHandler>? cb = null, Action? on_error = null) =>
+        Notes.Add($"~{path_name.Split('/')[^1]}");
+}
+
+internal sealed class NotedBackground : BackGroundManager
+{
+    public List<string> Notes = new();
+
+    public override void LoadImage(float fade_time, string? name, bool isMask = false, FadeType fade_type = FadeType.Normal) =>
+        Notes.Add($"{name}{(isMask ? "*" : "")}");
+}
+
+internal sealed class NotedEffects : EffectManager
+{
+    public List<string> Notes = new();
+
+    public override void LoadAhead(string name) => Notes.Add(name);
 }
 
 /// <summary>A page that notes its events and lets them go on.</summary>

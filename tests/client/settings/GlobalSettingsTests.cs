@@ -4,6 +4,7 @@ using System.Linq;
 using System.Text.Json;
 using Engine;
 using Engine.Testing;
+using Quarn;
 using Xunit;
 
 namespace Paperlight.Tests.Settings;
@@ -38,8 +39,7 @@ public sealed class GlobalSettingsTests : IDisposable
     [Fact]
     public void WhatWasNeverSavedHasItsDefaultAndVolumesAreHeardAtOnce()
     {
-        float heard = 0f;
-        SettingsHooks.SetSEVolume = volume => heard = volume;
+        var sounds = new SceneObject("sounds").Add<SoundManagerEx>();
         settings.optionDefault.volumeSE = 8;
         settings.optionDefault.ingameQuality = 2;
         settings.optionDefaultInGameQualityOnLow = 1;
@@ -47,10 +47,9 @@ public sealed class GlobalSettingsTests : IDisposable
 
         settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize - 1;
         settings.LoadOption();
-        SettingsHooks.SetSEVolume = null;
         Assert.Equal(2, settings.option.ingameQuality);
         Assert.True(settings.option.systemVoiceDelete && settings.option.systemNoticeFreeQuestPoint);
-        Assert.Equal(0.8f, heard, 4);
+        Assert.Equal(0.8f, sounds.GetVolume(SoundManagerBase.Type.SE2D), 4);
 
         settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize;
         settings.LoadOption();

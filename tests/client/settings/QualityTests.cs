@@ -19,7 +19,6 @@ public sealed class QualityTests : IDisposable
 
     public void Dispose()
     {
-        SettingsHooks.screenPostProcessPipeline = null;
         host.Dispose();
     }
 
@@ -39,6 +38,22 @@ public sealed class QualityTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1280, 1280, 722)]
+    [InlineData(1920, 1704, 960)]
+    [InlineData(0, 640, 361)]
+    public void TheSceneIsDrawnAsWideAsTheQualitySaysAndNoWiderThanTheScreen(int asked, int width, int height)
+    {
+        global.renderTextureWidth = 640;
+        var render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!).Get<RenderManager>()!;
+        quality.middle.screenSize = asked;
+        quality.ApplySetting(1);
+        Assert.Equal((width, height), (render.mainCamera.TargetTexture!.Width, render.mainCamera.TargetTexture.Height));
+        Assert.Equal(width / 1704f, render.renderScale);
+        quality.ResetSetting();
+        Assert.True(render.mainCamera.TargetTexture == null && render.renderTex == null);
+    }
+
+    [Theory]
     [InlineData(false, InGameQualitySettings.InGameOption.AAQuality.Quality, false, "")]
     [InlineData(false, InGameQualitySettings.InGameOption.AAQuality.Quality, true, "bloom 4,rebuild")]
     [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.ExtremeQuality, false, "fxaa True,preset 4,rebuild")]
@@ -46,7 +61,7 @@ public sealed class QualityTests : IDisposable
     public void OnlyWhatChangesIsRebuilt(bool setsFxaa, InGameQualitySettings.InGameOption.AAQuality preset, bool hasBloom, string expected)
     {
         var pipeline = new Pipeline { HasBloom = hasBloom };
-        SettingsHooks.screenPostProcessPipeline = pipeline;
+        new SceneObject("render").Add<RenderManager>().screenPostProcessPipeline = pipeline;
         (quality.middle.overrideFXAA, quality.middle.FXAAQuality) = (setsFxaa, preset);
         quality.ApplyPostProcess(1);
         Assert.Equal(expected, string.Join(',', pipeline.Done));

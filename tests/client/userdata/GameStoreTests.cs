@@ -21,10 +21,7 @@ public sealed class GameStoreTests : IDisposable
         PlayerData.Store = null;
         store.Dispose();
         EngineObject.DestroyNow(root);
-        PlayerDataHooks.prevBattleExpDic = null;
-        PlayerDataHooks.OnAddUserStoryInfo = null;
-        PlayerDataHooks.OnUpdateUserStoryInfo = null;
-        PlayerDataHooks.OnUpdateUserLimitedPointInfoList = null;
+        PlayerDataHooks.Clear();
     }
 
     [Fact]
@@ -66,16 +63,15 @@ public sealed class GameStoreTests : IDisposable
     public void AnExtraChapterWaitsForTheQuizOnItsStory(int story, sbyte isTaken, bool isOpen)
     {
         var quiz = new GetEventNowQuizStoryidReceiveData { storyid = story == 400010102 ? 400010101 : story, is_challenged_quiz = isTaken };
-        PlayerDataHooks.eventNowQuizStoryIdInfo = () => quiz;
+        root.Add<QuizManager>().eventNowQuizStoryIdInfo = quiz;
         Assert.Equal(isOpen, UserStoryInfoEx.IsOpenExtra(new UserStoryInfo { storyid = story }, out var reasons));
         Assert.Equal((1, isOpen), (reasons.Count, reasons.datas[0] is null));
-        PlayerDataHooks.eventNowQuizStoryIdInfo = null;
     }
 
     [Fact]
     public void TheExperienceBeforeAChangeIsKeptByCard()
     {
-        var before = PlayerDataHooks.prevBattleExpDic = new LongKeyDictionary<int>();
+        var before = root.Add<CardManager>().prevBattleExpDic;
         foreach (var exp in new[] { 10, 20, 20 })
             store.user_battle_card.SetList([new() { battle_card_uniqid = 5, card_grow_exp = exp }]);
         Assert.Equal((1, 20), (before.list.Count, before[5]));

@@ -1,23 +1,27 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net;
+using System.Threading;
 using Engine;
 using Engine.Testing;
 using Paperlight.Tests.MasterData;
 using proto;
-using Qel;
 using Xunit;
 
 namespace Paperlight.Tests.UserData;
 
 public sealed class UserManagerTests : IDisposable
 {
+    /// <summary>A picture of one pixel.</summary>
+    private const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
+
     private readonly TestHost host = new();
     private readonly TableSet tables = new();
     private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
     private readonly DiffResultDataManager store = new();
     private readonly Game.Screens screens = new();
-    private readonly List<(string body, HttpClient.RecvFunc reply)> sent = [];
+    private readonly List<(string body, Qel.HttpClient.RecvFunc reply)> sent = [];
     private readonly UserManager manager;
 
     public UserManagerTests()
@@ -45,7 +49,6 @@ public sealed class UserManagerTests : IDisposable
     {
         tables.Dispose();
         UserManager.bannerTextureDic.Clear();
-        PlayerDataHooks.LoadTextureFromURL = null;
         SocialsvProtoGen.onSendCall = null;
         GameScreens.Current = new GameScreens();
         PlayerData.Store = null;
@@ -77,20 +80,35 @@ public sealed class UserManagerTests : IDisposable
     [Fact]
     public void ABannersPictureIsLoadedOnceAndAgainAfterAFailure()
     {
-        var asked = new List<string>();
-        var picture = new RenderTexture(1, 1);
-        PlayerDataHooks.LoadTextureFromURL = (url, loaded) =>
+        manager.SceneObject.Add<UIManager>();
+        using var web = new HttpListener();
+        string address = $"http://127.0.0.1:{LocalPort.Find()}/";
+        web.Prefixes.Add(address);
+        web.Start();
+        foreach (int status in new[] { 404, 200 })
         {
-            asked.Add(url);
-            loaded(asked.Count == 1 ? null : picture);
-        };
-        foreach (var _ in new int[3])
+            AskHome();
+            var request = web.GetContext();
+            request.Response.StatusCode = status;
+            request.Response.Close(Convert.FromBase64String(Dot), false);
+            for (int i = 0; i < 200; i++)
+            {
+                host.Step();
+                Thread.Sleep(1);
+            }
+        }
+
+        var picture = UserManager.bannerTextureDic[address]!;
+        Assert.Equal((1, 1), (picture.Width, picture.Height));
+        AskHome();
+        host.Step();
+        Assert.False(web.BeginGetContext(null, null).AsyncWaitHandle.WaitOne(200));
+
+        void AskHome()
         {
             manager.GetHome(null, false);
-            sent[^1].reply(200, "{}\n{\"banners\":[{\"image_url\":\"https://a/b.png\"},{}]}");
+            sent[^1].reply(200, $"{{}}\n{{\"banners\":[{{\"image_url\":\"{address}\"}},{{}}]}}");
         }
-        Assert.Equal(2, asked.Count);
-        Assert.Equal(picture, UserManager.bannerTextureDic["https://a/b.png"]);
     }
 
     [Theory]
@@ -132,13 +150,13 @@ public sealed class UserManagerTests : IDisposable
         manager.GetUserOffline();
         Assert.Equal((0.25f, 50, 2), (manager.ExpRate(), manager.GetMaxStamina(), manager.GetFavoriteCount()));
 
-        PlayerDataHooks.IsLimitBreakMax = card => card == 77;
+        store.user_assist_card.SetList([new() { assist_cardid = 77, card_grow_limit_break_count = 6 }]);
+        manager.SceneObject.Add<CardManager>();
         Assert.Equal(new UserManager.FavoriteInfo(7, 77, 0, 1, 1), manager.GetFavoriteInfo(5));
         Assert.Equal(0, manager.GetFavoriteIsEffect(0));
         manager.SaveFavoriteIsEffectFlag(5, false);
         Assert.Equal(0, manager.GetFavoriteIsEffect(5));
         Assert.Equal(default, manager.GetFavoriteInfo(6));
-        PlayerDataHooks.IsLimitBreakMax = null;
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Quarn;
 
@@ -6,6 +7,9 @@ namespace Paperlight;
 /// <summary>The lists of cards, as the player has sorted and filtered them.</summary>
 public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
 {
+    /// <summary>The <see cref="DirtyFlag"/> of what has to be listed anew.</summary>
+    public uint dirtyFlags = (uint)DirtyFlag.All;
+
     /// <summary>Where the sorting and filtering of each list is kept.</summary>
     private static readonly string[] preferenceKeys =
     [
@@ -29,7 +33,18 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
         MotionViewer = 7,
     }
 
+    [Flags]
+    public enum DirtyFlag
+    {
+        Card = 1,
+        Inventory = 2,
+        All = Card | Inventory,
+    }
+
     public InventoryType inventoryType { get; set; }
+
+    /// <summary>All is listed anew when it is next asked for.</summary>
+    public void Clear() => dirtyFlags = (uint)DirtyFlag.All;
 
     /// <summary>The lists are shown as on the first day again.</summary>
     public static void DeletePlayerPrefs()

@@ -63,8 +63,8 @@ public partial class DownloadManager
         while (UISystemManager.instance.isFadeAnimPlaying)
             yield return null;
         var settings = GlobalSettings.instance;
-        if (plan.HasMusic)
-            PageHooks.ChangeBGM?.Invoke(settings.dataDownloadBGMID, settings.dataDownloadVolume / 100f, 1f);
+        if (plan.HasMusic && SoundManagerEx.isValid)
+            SoundManagerEx.instance.ChangeBGM(settings.dataDownloadBGMID, settings.dataDownloadVolume / 100f);
         if (plan.HidesBackground && BackGroundManager.isValid)
             BackGroundManager.instance.Disable();
         yield return ShowTips(type);

@@ -1,3 +1,4 @@
+using System;
 using proto;
 using Quarn;
 
@@ -6,7 +7,28 @@ namespace Paperlight;
 /// <summary>Leads new players through their first steps.</summary>
 public partial class TutorialManager : SceneSingleton<TutorialManager>
 {
-    public bool isTutorial => false;
+    /// <summary>Once, when the next sub-tutorial begins.</summary>
+    public event Action? onPlaySubTutorial;
+
+    /// <summary>A step waits to play, or plays.</summary>
+    public bool isPlayTutorial { get; set; }
+
+    /// <inheritdoc cref="isPlayTutorial"/>
+    public bool isPlaySubTutorial { get; set; }
+
+    /// <summary>The player is in the middle of a tutorial, whether it plays now or not.</summary>
+    public bool isTutorial => Progress is { play_tutorial_type: not TutorialType.None, play_tutorial_idx: > 0 };
+
+    /// <summary>The player has not come to the home page yet.</summary>
+    public bool isPrologueBeforeHome =>
+        isPrologue && Progress!.play_tutorial_idx < OutGameSettings.instance.tutorial.indexPrologueToHome;
+
+    public bool isPrologue => Progress is { play_tutorial_type: TutorialType.Prologue };
+
+    /// <summary>Any tutorial, in its midst or playing now.</summary>
+    internal bool isUnderWay => isTutorial || isPlayTutorial || isPlaySubTutorial;
+
+    private static UserTutorialInfo? Progress => PlayerData.Store?.user_tutorial;
 
     /// <summary>Plays a tutorial from one of its steps. The prologue is the player's choice of a name.</summary>
     public void PlayTutorial(TutorialType type, int index)
@@ -15,6 +37,15 @@ public partial class TutorialManager : SceneSingleton<TutorialManager>
             PageManager.instance.mainContext?.Change("UserCreate");
     }
 
-    /// <summary>The player has not come to the home page yet.</summary>
-    public bool isPrologueBeforeHome => false;
+    /// <summary>Plays what explains a screen. Scripts do not play yet, so that it is over at once.</summary>
+    public void PlaySubTutorial(int id, bool is_first, Action? cb, bool is_override)
+    {
+        if (!isPlayTutorial && !isPlaySubTutorial)
+        {
+            onPlaySubTutorial?.Invoke();
+            onPlaySubTutorial = null;
+        }
+
+        cb?.Invoke();
+    }
 }

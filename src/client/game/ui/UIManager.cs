@@ -87,13 +87,6 @@ public partial class UIManager : UISystemManager
         faderImage.Texture = faderTexture;
         FitSize();
         uiCamera.Background = ClearColor;
-        SettingsHooks.SetDragThreshold = SetDragThreshold;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        SettingsHooks.SetDragThreshold = null;
     }
 
     private void ApplyDragThreshold()

@@ -7,7 +7,6 @@ namespace Paperlight;
 public partial class TitleTop
 {
     private const int NoMusic = -1;
-    private const float MusicFadeTime = 1f;
 
     public void SetTitleTopBackground()
     {
@@ -67,14 +66,15 @@ public partial class TitleTop
     {
         if (BackGroundManager.isValid)
             BackGroundManager.instance.LoadImage(Settings.bgFadeTime, name);
-        if (Settings.uiSettings.titleTopBGMID != 0)
-            PageHooks.ChangeBGM?.Invoke(Settings.uiSettings.titleTopBGMID, 1f, MusicFadeTime);
+        if (SoundManagerEx.isValid && Settings.uiSettings.titleTopBGMID != 0)
+            SoundManagerEx.instance.ChangeBGM(Settings.uiSettings.titleTopBGMID);
     }
 
     /// <summary>A film brings its own sound.</summary>
     private void ShowFilm(string name)
     {
-        PageHooks.ChangeBGM?.Invoke(NoMusic, 1f, MusicFadeTime);
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.ChangeBGM(NoMusic);
         if (BackGroundManager.isValid)
             BackGroundManager.instance.SetMovie(Settings.bgFadeTime, name, true);
         SetActive(go_img_Logo_02, true);

@@ -220,8 +220,8 @@ public partial class TitleTop : Page
         SetActive(go_Back, true);
         SetActive(go_img_Logo, true);
         SetActive(go_Attention, false);
-        if (SoundSettings.isValid)
-            PageHooks.PlayVoiceCharaProfile?.Invoke(SoundSettings.instance.charaVoiceId.systemTitleCall);
+        if (SoundManagerEx.isValid && SoundSettings.isValid)
+            SoundManagerEx.instance.PlayVoiceCharaProfile(SoundSettings.instance.charaVoiceId.systemTitleCall);
         if (txt_AppVer != null)
             txt_AppVer.Content = Device.AppVersion;
         if (txt_UserID != null)
@@ -231,7 +231,8 @@ public partial class TitleTop : Page
 
     private void AskToQuit()
     {
-        PageHooks.PlaySE?.Invoke("se_0101500000010");
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.PlaySE("se_0101500000010");
         PageManager.instance.OpenSystemYesNo(
             GetString("QUIT_GAME_MSG"),
             static yes =>

@@ -1,4 +1,3 @@
-using System;
 using Engine;
 
 namespace Paperlight;
@@ -96,25 +95,34 @@ public partial class GlobalSettings
         public int volumeBGM
         {
             get => _volumeBGM;
-            set => SetVolume(ref _volumeBGM, value, SettingsHooks.SetBGMVolume);
+            set
+            {
+                _volumeBGM = value;
+                if (SoundManagerEx.isValid)
+                    SoundManagerEx.instance.SetBGMVolume(value * VolumeStep);
+            }
         }
 
         public int volumeSE
         {
             get => _volumeSE;
-            set => SetVolume(ref _volumeSE, value, SettingsHooks.SetSEVolume);
+            set
+            {
+                _volumeSE = value;
+                if (SoundManagerEx.isValid)
+                    SoundManagerEx.instance.SetSEVolume(value * VolumeStep);
+            }
         }
 
         public int volumeVoice
         {
             get => _volumeVoice;
-            set => SetVolume(ref _volumeVoice, value, SettingsHooks.SetVoiceVolume);
-        }
-
-        private static void SetVolume(ref int volume, int value, Action<float>? tell)
-        {
-            volume = value;
-            tell?.Invoke(value * VolumeStep);
+            set
+            {
+                _volumeVoice = value;
+                if (SoundManagerEx.isValid)
+                    SoundManagerEx.instance.SetVoiceVolume(value * VolumeStep);
+            }
         }
     }
 

@@ -140,7 +140,8 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
         Shader.Globals.SetColor("_AmbientLightColor", defaultCharaAmbient);
         ServerZone.UtcOffsetHours = UtcOffsetHours;
         ServerZone.DateChangeHour = DateChangeHour;
-        SettingsHooks.SetDragThreshold?.Invoke(uiDragThreshould);
+        if (UISystemManager.instance is UIManager ui)
+            ui.SetDragThreshold(uiDragThreshould);
         LongDownableButton.defaultLongDownTime = uiLongDownTime;
         if (!AssetLoadManager.isValid)
             return;

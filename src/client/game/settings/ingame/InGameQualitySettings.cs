@@ -25,20 +25,22 @@ public partial class InGameQualitySettings : SceneSingleton<InGameQualitySetting
     public void ApplySetting(int quality)
     {
         var entry = Choose(quality);
-        SettingsHooks.InitializeRender?.Invoke(entry.screenSize);
+        if (RenderManager.isValid)
+            RenderManager.instance.InitializeRender(entry.screenSize);
         Time.TargetFrameRate = int.Max(entry.fps, 1);
     }
 
     public void ResetSetting()
     {
-        SettingsHooks.ClearRenderTexture?.Invoke();
+        if (RenderManager.isValid)
+            RenderManager.instance.ClearRenderTexture();
         Time.TargetFrameRate = UsualFrameRate;
     }
 
     /// <inheritdoc cref="ApplySetting"/>
     public void ApplyPostProcess(int quality)
     {
-        if (SettingsHooks.screenPostProcessPipeline is not { } pipeline)
+        if (!RenderManager.isValid || RenderManager.instance.screenPostProcessPipeline is not { } pipeline)
             return;
         var entry = Choose(quality);
         bool setsFxaa = entry.overrideFXAA && pipeline.HasFxaa;

@@ -76,7 +76,6 @@ public partial class BackGroundManager
         CreateBGScreenRenderer();
         Disable();
         ResetBGInfo();
-        PageHooks.LoadBackGround = (fade_time, name, isMask) => LoadImage(fade_time, name, isMask);
     }
 
     /// <summary>Back to the default picture, without anything on it.</summary>

@@ -32,7 +32,7 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     private static StorySetting Story => OutGameSettings.instance.story;
 
     /// <summary>Shows a picture by its name. "disable" shows nothing, at once; "black" is black; without a name only the default remains.</summary>
-    public void LoadImage(float fade_time, string? name, bool isMask = false, FadeType fade_type = FadeType.Normal)
+    public virtual void LoadImage(float fade_time, string? name, bool isMask = false, FadeType fade_type = FadeType.Normal)
     {
         switch (name)
         {
@@ -114,7 +114,6 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
 
     protected override void OnDestroyed()
     {
-        PageHooks.LoadBackGround = null;
         if (bgScreenRenderTexture != null)
             Destroy(bgScreenRenderTexture);
         base.OnDestroyed();

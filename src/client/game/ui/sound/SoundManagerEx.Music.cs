@@ -21,7 +21,7 @@ public partial class SoundManagerEx
     private Routine? volumeChange;
 
     /// <summary>Changes the music once the present one has faded out. A number of 0 or less leaves silence.</summary>
-    public void ChangeBGM(int bgm_id, float volume = 1f, float fadeout_time = 1f)
+    public virtual void ChangeBGM(int bgm_id, float volume = 1f, float fadeout_time = 1f)
     {
         if (bgm_id == currentBGMID)
             return;

@@ -39,7 +39,7 @@ public partial class SoundManagerEx : DwalSoundManager
         Play(path_name, type, master, cb, on_error);
 
     /// <summary>Loads a sound if need be, and plays it. One that is missing is silent, and no reason to stop the player; whoever gives <paramref name="on_error"/> hears of it.</summary>
-    public void Play(string path_name, Type type, Transform? master, Action<SoundHandler>? cb = null, Action? on_error = null)
+    public virtual void Play(string path_name, Type type, Transform? master, Action<SoundHandler>? cb = null, Action? on_error = null)
     {
         if (loadingSounds.Contains(path_name))
             return;
@@ -112,34 +112,11 @@ public partial class SoundManagerEx : DwalSoundManager
         base.EndSound(player);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        SettingsHooks.SetBGMVolume = SetBGMVolume;
-        SettingsHooks.SetSEVolume = SetSEVolume;
-        SettingsHooks.SetVoiceVolume = SetVoiceVolume;
-        PageHooks.ChangeBGM = ChangeBGM;
-        PageHooks.PlaySE = PlaySE;
-        PageHooks.ClearSoundCache = ClearCache;
-        PageHooks.UpdateVoiceCharaRandom = UpdateVoiceCharaRandom;
-    }
-
     protected override void OnFrame() => bgmVolumeTween.Update();
-
-    protected override void OnDestroyed()
-    {
-        SettingsHooks.SetBGMVolume = SettingsHooks.SetSEVolume = SettingsHooks.SetVoiceVolume = null;
-        PageHooks.ChangeBGM = null;
-        PageHooks.PlaySE = null;
-        PageHooks.ClearSoundCache = PageHooks.UpdateVoiceCharaRandom = null;
-        base.OnDestroyed();
-    }
 
     private static string GetSEPath(string name) => "xor/one/se/" + name;
 
     private static string GetSEPath(long id) => $"xor/one/se/se_{id:d13}";
-
-    private static void PlaySE(string name) => instance.PlaySE(name, null);
 
     private void SetVolumes(Type flat, Type placed, float volume)
     {

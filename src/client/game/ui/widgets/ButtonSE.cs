@@ -41,7 +41,7 @@ public class ButtonSE : Component
             ButtonSEType.Cancel => SoundSettings.instance.SE.buttonCancel,
             _ => soundname,
         };
-        if (name.Length > 0)
-            PageHooks.PlaySE?.Invoke(name);
+        if (name.Length > 0 && SoundManagerEx.isValid)
+            SoundManagerEx.instance.PlaySE(name);
     }
 }

@@ -29,7 +29,7 @@ public class SliderSE : Component
     public void OnValueChanged()
     {
         string name = seType == SEType.Normal ? Slide : soundName;
-        if (name.Length > 0)
-            PageHooks.PlaySE?.Invoke(name);
+        if (name.Length > 0 && SoundManagerEx.isValid)
+            SoundManagerEx.instance.PlaySE(name);
     }
 }

@@ -24,7 +24,7 @@ public static class UserStoryInfoEx
     /// <summary>The extra chapter of a story from the past stays closed while a quiz on that story waits for the player.</summary>
     public static bool IsOpenExtra(UserStoryInfo info, out List<string?> open_condition_texts)
     {
-        var quiz = PlayerDataHooks.eventNowQuizStoryIdInfo?.Invoke();
+        var quiz = QuizManager.isValid ? QuizManager.instance.eventNowQuizStoryIdInfo : null;
         var isPending = quiz is { storyid: > 0, is_challenged_quiz: <= 0 } && quiz.storyid == info.storyid;
         if (!isPending || StoryId.GetStoryType(info.storyid) == (int)StoryType.Reproduce)
             return IsOpen(info, out open_condition_texts);

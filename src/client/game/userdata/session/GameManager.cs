@@ -95,7 +95,8 @@ public partial class GameManager : SceneSingleton<GameManager>
             if (tag.scheduleVer > version)
                 scheduleNotReleasedTagList.Add(tag.key);
         }
-        PlayerDataHooks.ClearCardInventory?.Invoke();
+        if (CardInventoryManager.isValid)
+            CardInventoryManager.instance.Clear();
     }
 
     /// <summary>Content without a tag is always there.</summary>

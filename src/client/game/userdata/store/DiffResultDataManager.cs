@@ -43,17 +43,23 @@ public class DiffResultDataManager : DiffResultDataManagerGen
             UserManager.instance.OnDiffUserPresentBoxCountCacheReceive(diff);
     }
 
-    protected override void OnDiffUserAssistCardReceive(DiffUserAssistCard diff) =>
-        PlayerDataHooks.OnDiffUserAssistCardReceive?.Invoke(diff);
+    protected override void OnDiffUserAssistCardReceive(DiffUserAssistCard diff)
+    {
+        if (CardManager.isValid)
+            CardManager.instance.OnDiffUserAssistCardReceive(diff);
+    }
 
-    protected override void OnDiffUserBattleCardReceive(DiffUserBattleCard diff) =>
-        PlayerDataHooks.OnDiffUserBattleCardReceive?.Invoke(diff);
+    protected override void OnDiffUserBattleCardReceive(DiffUserBattleCard diff)
+    {
+        if (CardManager.isValid)
+            CardManager.instance.OnDiffUserBattleCardReceive(diff);
+    }
 
-    protected override void OnDiffUserItemReceive(DiffUserItem diff) => PlayerDataHooks.OnDiffUserItemReceive?.Invoke(diff);
-
-    protected override void OnDiffUserDeckReceive(DiffUserDeck diff) => PlayerDataHooks.OnDiffUserDeckReceive?.Invoke(diff);
-
-    protected override void OnDiffUserDeckTypeReceive(DiffUserDeckType diff) => PlayerDataHooks.OnDiffUserDeckTypeReceive?.Invoke(diff);
+    protected override void OnDiffUserItemReceive(DiffUserItem diff)
+    {
+        if (CardManager.isValid)
+            CardManager.instance.OnDiffUserItemReceive(diff);
+    }
 
     protected override void _OnModifyUserStatus(ref UserStatusInfo? data, UserStatusInfo modify)
     {

@@ -8,7 +8,8 @@ public class UserAssistCardInfoList : DiffResultDataManagerGen.UserAssistCardInf
 {
     protected override void _OnUpdate(ref UserAssistCardInfo data, UserAssistCardInfo modify)
     {
-        PlayerDataHooks.prevAssistExpDic?.Add(data.assist_card_uniqid, data.card_grow_exp, true);
+        if (CardManager.isValid)
+            CardManager.instance.prevAssistExpDic.Add(data.assist_card_uniqid, data.card_grow_exp, true);
         base._OnUpdate(ref data, modify);
     }
 }
@@ -18,7 +19,8 @@ public class UserBattleCardInfoList : DiffResultDataManagerGen.UserBattleCardInf
 {
     protected override void _OnUpdate(ref UserBattleCardInfo data, UserBattleCardInfo modify)
     {
-        PlayerDataHooks.prevBattleExpDic?.Add(data.battle_card_uniqid, data.card_grow_exp, true);
+        if (CardManager.isValid)
+            CardManager.instance.prevBattleExpDic.Add(data.battle_card_uniqid, data.card_grow_exp, true);
         base._OnUpdate(ref data, modify);
     }
 }
@@ -28,7 +30,8 @@ public class UserCharaInfoList : DiffResultDataManagerGen.UserCharaInfoList
 {
     protected override void _OnUpdate(ref UserCharaInfo data, UserCharaInfo modify)
     {
-        PlayerDataHooks.prevCPDic?.Add(data.charaid, data.chara_exp, true);
+        if (CardManager.isValid)
+            CardManager.instance.prevCPDic.Add(data.charaid, data.chara_exp, true);
         base._OnUpdate(ref data, modify);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using proto;
+using Quarn;
 using Quarn.Collections;
 using WarningCallback = proto.SocialsvProtoGen.RecvWarningCallback;
 
@@ -52,15 +53,17 @@ public partial class UserManager
     /// <summary>A picture that could not be loaded is tried again with the next home page.</summary>
     private void LoadBanners()
     {
+        if (UISystemManager.instance is not UIManager ui)
+            return;
         foreach (var banner in banners ?? [])
         {
             var url = banner.image_url;
             if (string.IsNullOrEmpty(url) || bannerTextureDic.ContainsKey(url))
                 continue;
-            PlayerDataHooks.LoadTextureFromURL?.Invoke(url, texture =>
+            ui.LoadTextureFromURL(url, texture =>
             {
                 if (texture != null)
-                    bannerTextureDic.Add(url, texture);
+                    bannerTextureDic.Add(url, texture, true);
             });
         }
     }

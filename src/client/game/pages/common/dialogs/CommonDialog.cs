@@ -18,8 +18,8 @@ public class CommonDialog : CommonDialogBase
     /// <summary>Features can keep a dialog open while the player taps beside it.</summary>
     protected override bool OnEvent(PageEvent ev)
     {
-        if (ev.name == "OpenItemDetail")
-            PageHooks.OpenItemDatail?.Invoke(ev);
+        if (ev.name == "OpenItemDetail" && ItemManager.isValid)
+            ItemManager.instance.OpenItemDatail(ev);
         return (ev.name == "BLOCKER" && PageManager.instance.disableBlockerClose) || base.OnEvent(ev);
     }
 

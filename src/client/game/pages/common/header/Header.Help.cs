@@ -72,7 +72,11 @@ public partial class Header
     }
 
     /// <summary>Plays the how-to of the present screen.</summary>
-    public void PlayTips() => PageHooks.PlaySubTutorial?.Invoke(subTutorial);
+    public void PlayTips()
+    {
+        if (TutorialManager.isValid)
+            TutorialManager.instance.PlaySubTutorial((int)subTutorial, false, null, false);
+    }
 
     private static string[] GetHelpTags(HelpShortCut tags) =>
     [

@@ -108,7 +108,8 @@ public class GlobalMenu : Page
     {
         if (GameManager.isValid)
             GameManager.instance.isCanHomeReturn = true;
-        PageHooks.ClearUnlockEffectStory?.Invoke();
+        if (StoryManager.isValid)
+            StoryManager.instance.unlockEffectStoryId = 0;
         UpdateBadge();
         if (GetDestination(ev.name) is not MenuType.None and var destination)
             SetGlobalMenu(destination);
@@ -130,7 +131,7 @@ public class GlobalMenu : Page
     private void UpdateBadge()
     {
         if (img_LimitItemBadge != null)
-            img_LimitItemBadge.SceneObject.SetActive(PageHooks.IsProximityItem?.Invoke() == true);
+            img_LimitItemBadge.SceneObject.SetActive(ItemManager.isValid && ItemManager.instance.IsProximityItem());
     }
 
     private void SetGlow(int destination, bool isOn)

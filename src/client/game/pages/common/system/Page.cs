@@ -44,15 +44,14 @@ public partial class Page : PageBase
     {
         SocialsvProtoGen.onSendCall += OnHttpBusy;
         SocialsvProtoGen.onRecvCall += OnHttpUnbusy;
-        PageHooks.CheckSubTutorial?.Invoke(hierarchyData!.name);
         base._Initialize();
     }
 
     /// <summary>Any item icon can ask for the item's details.</summary>
     protected override bool OnEvent(PageEvent ev)
     {
-        if (ev.name == "OpenItemDetail")
-            PageHooks.OpenItemDatail?.Invoke(ev);
+        if (ev.name == "OpenItemDetail" && ItemManager.isValid)
+            ItemManager.instance.OpenItemDatail(ev);
         return base.OnEvent(ev);
     }
 

@@ -29,8 +29,8 @@ public partial class PageContext
             ["Background"] = (false, static (_, command) => LoadBackground(command.GetString(0), false)),
             ["BackgroundMask"] = (false, static (_, command) => LoadBackground(command.GetString(0), true)),
             ["BGM"] = (false, static (context, command) => context.ChangeBGM(command.GetInt(0), command.GetInt(1))),
-            ["SE"] = (false, static (_, command) => PageHooks.PlaySE?.Invoke(command.GetString(0))),
-            ["SE_OPEN"] = (true, static (_, command) => PageHooks.PlaySE?.Invoke(command.GetString(0))),
+            ["SE"] = (false, static (_, command) => PlaySE(command.GetString(0))),
+            ["SE_OPEN"] = (true, static (_, command) => PlaySE(command.GetString(0))),
             ["Load"] = (true, static (_, command) => LoadAhead(command.GetString(0))),
             ["ResetMemoryLight"] = (true, static (_, _) => PageManager.instance.ClearMemoryLight(false, null)),
         }.ToFrozenDictionary();
@@ -66,19 +66,28 @@ public partial class PageContext
         _ => null,
     };
 
-    private static void LoadBackground(string picture, bool isMask) =>
-        PageHooks.LoadBackGround?.Invoke(OutGameSettings.isValid ? OutGameSettings.instance.bgFadeTime : 0f, picture, isMask);
+    private static void LoadBackground(string picture, bool isMask)
+    {
+        if (BackGroundManager.isValid)
+            BackGroundManager.instance.LoadImage(OutGameSettings.isValid ? OutGameSettings.instance.bgFadeTime : 0f, picture, isMask);
+    }
+
+    private static void PlaySE(string sound)
+    {
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.PlaySE(sound);
+    }
 
     private static void LoadAhead(string effect)
     {
-        if (effect.StartsWith(EffectPrefix, StringComparison.Ordinal))
-            PageHooks.LoadEffectAhead?.Invoke(effect);
+        if (EffectManager.isValid && effect.StartsWith(EffectPrefix, StringComparison.Ordinal))
+            EffectManager.instance.LoadAhead(effect);
     }
 
     private void ChangeBGM(int music, int percent)
     {
-        if (!isDownloadCompletePage || music != -1)
-            PageHooks.ChangeBGM?.Invoke(music, percent / 100f, 1f);
+        if (SoundManagerEx.isValid && (!isDownloadCompletePage || music != -1))
+            SoundManagerEx.instance.ChangeBGM(music, percent / 100f);
     }
 
     /// <summary>Loads a stage, or any scene by its name; without one an empty scene.</summary>
@@ -87,11 +96,12 @@ public partial class PageContext
         Busy();
         try
         {
-            PageHooks.ResetStageGround?.Invoke();
+            if (StageGroundManager.isValid)
+                StageGroundManager.instance.Reset();
             if (!scene.StartsWith(StagePrefix, StringComparison.Ordinal))
                 yield return Scenes.LoadOverFrames(scene.Length == 0 ? "Empty" : scene);
-            else if (PageHooks.DoLoadStageScene?.Invoke(scene) is { } load)
-                yield return load;
+            else if (StageGroundManager.isValid)
+                yield return StageGroundManager.instance.DoLoadStageScene(scene);
         }
         finally
         {

@@ -29,7 +29,7 @@ public partial class PageContext : PageContextBase
     {
         get
         {
-            if (PageHooks.IsLoadingEffects?.Invoke() == true || (waitLoadingNext && IsLoadingBusy()) || base.isWait)
+            if ((EffectManager.isValid && EffectManager.instance.isLoading) || (waitLoadingNext && IsLoadingBusy()) || base.isWait)
                 return true;
             waitLoadingNext = false;
             return false;
@@ -47,7 +47,7 @@ public partial class PageContext : PageContextBase
     protected override bool IsNetworkBusy() => false;
 
     protected override bool IsLoadingBusy() =>
-        !isPreferential && (IsLoadingAssets() || PageHooks.IsLoadingStageObjects?.Invoke() == true);
+        !isPreferential && (IsLoadingAssets() || (StageObjectManager.isValid && StageObjectManager.instance.IsLoading()));
 
     protected override void OnBeforeChangeCancel(
         PageHierarchy.Data? nowPage, int nextPageIndex, PageData? nextPageData, PageSceneData? nextSceneData)
@@ -65,10 +65,10 @@ public partial class PageContext : PageContextBase
 
     protected override void OnSceneChange(ref PageSceneBase? newScene)
     {
-        if (!isNormal)
+        if (!isNormal || !SoundManagerEx.isValid)
             return;
-        PageHooks.UpdateVoiceCharaRandom?.Invoke();
-        PageHooks.ClearSoundCache?.Invoke();
+        SoundManagerEx.instance.UpdateVoiceCharaRandom();
+        SoundManagerEx.instance.ClearCache();
     }
 
     protected override void OnAfterFadeOut(bool isSceneChange, bool isFadeOutNow)
@@ -123,7 +123,8 @@ public partial class PageContext : PageContextBase
     protected override IEnumerator? OnClearMemory()
     {
         SceneObjectPoolBase.DeleteAllPools();
-        PageHooks.ClearSoundCache?.Invoke();
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.ClearCache();
         return null;
     }
 

@@ -41,7 +41,7 @@ public partial class PageManager
         if (beforeChangeBlockerCount > 0 || isSystemBlocking)
             return;
         bool isBlocked = isBusyTotal || isAutoBlocking || isBlockingActive;
-        bool isTutorial = PageHooks.IsTutorial?.Invoke() == true;
+        bool isTutorial = TutorialManager.isValid && TutorialManager.instance.isUnderWay;
         bool passesHidden = OutGameSettings.instance is { safetySettings.isContinueBackKeyDisablePage: true };
         using var loan = GetPages(out var pages);
         foreach (var page in pages)
@@ -60,7 +60,8 @@ public partial class PageManager
             if (!isTutorial && page is Header header && header.IsValidBackButton())
             {
                 OnBack();
-                PageHooks.PlaySE?.Invoke(HeaderBackSound);
+                if (SoundManagerEx.isValid)
+                    SoundManagerEx.instance.PlaySE(HeaderBackSound);
                 return;
             }
 
@@ -91,10 +92,13 @@ public partial class PageManager
             return;
         }
 
-        if ((context == mainContext && context.hierarchy.count == 1) || PageHooks.IsChoice?.Invoke() == true)
+        if ((context == mainContext && context.hierarchy.count == 1) || IsChoice())
             return;
         page.SendEvent(Back, 0);
-        if (SoundSettings.isValid)
-            PageHooks.PlaySE?.Invoke(SoundSettings.instance.SE.buttonTap);
+        if (SoundManagerEx.isValid && SoundSettings.isValid)
+            SoundManagerEx.instance.PlaySE(SoundSettings.instance.SE.buttonTap);
     }
+
+    /// <summary>The story that plays waits for the player's choice.</summary>
+    private bool IsChoice() => skitContext?.FindPage("SkitTop") is SkitTop story && story.IsChoice();
 }

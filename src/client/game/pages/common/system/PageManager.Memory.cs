@@ -45,7 +45,8 @@ public partial class PageManager
             return;
         }
 
-        PageHooks.ClearEffects?.Invoke();
+        if (EffectManager.isValid)
+            EffectManager.instance.Clear();
         SceneObjectPoolBase.DeleteAllPools();
     }
 
