@@ -11,6 +11,9 @@ public class AssetBundleDownloader : AssetLoader
     private AssetBundleFiles.Iterator it;
     private AssetLoadFlag loadFlag;
     private int concurrentCount;
+
+    /// <summary>Files that were begun and have not ended for good. Some of them may wait for the answer to a failure.</summary>
+    private int openCount;
     private long fixedDownloadedSize;
     private bool isStarting;
 
@@ -39,6 +42,7 @@ public class AssetBundleDownloader : AssetLoader
         loadFlag = AssetLoadFlag.DownloadOnly | AssetLoadFlag.NoDependencies | (isReserve ? AssetLoadFlag.ReferenceReserve : 0);
         totalDownloadSize = _files.totalSize;
         fixedDownloadedSize = 0;
+        openCount = 0;
         isFinished = false;
         isDownloading = true;
         StartNext();
@@ -56,8 +60,10 @@ public class AssetBundleDownloader : AssetLoader
     protected internal override void OnLoadEnd(int uniq_id, AssetLoadInfo.Info info, bool is_retry)
     {
         long size = downloadingDatas.Pop(uniq_id);
-        if (!is_retry)
-            fixedDownloadedSize += size;
+        if (is_retry)
+            return;
+        fixedDownloadedSize += size;
+        openCount--;
         StartNext();
     }
 
@@ -76,8 +82,12 @@ public class AssetBundleDownloader : AssetLoader
         if (isStarting || !isDownloading)
             return;
         isStarting = true;
-        while (downloadingDatas.list.Count < concurrentCount && it.Next())
+        while (openCount < concurrentCount && it.Next())
+        {
+            openCount++;
             Start(it.file);
+        }
+
         isStarting = false;
         if (isLoading)
             return;

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using Engine;
 using Xunit;
@@ -42,6 +43,39 @@ public sealed class AssetBundleDownloaderTests : IDisposable
         Assert.Equal(0, files.count);
         EngineObject.DestroyNow(downloader);
         world.AssertNothingIsLeft();
+    }
+
+    /// <summary>While the player is asked about one file, no others are begun that would all fail before the next question.</summary>
+    [Fact]
+    public void OneFailureDoesNotBeginTheRestOfTheList()
+    {
+        for (int i = 0; i < 20; i++)
+            world.AddText($"off/one/notes/{i}");
+        world.Open();
+        var shipped = new Dictionary<string, byte[]>(world.Server.Files);
+        world.Server.Files.Remove(world.FileOf("off/one/notes/0"));
+        var answers = new List<Action<bool>>();
+        world.Manager.onError += (answer, _, _, _) => answers.Add(answer);
+        var files = default(AssetBundleFiles);
+        files.Initialize(false);
+        files.AddNeedDownloadAll(false);
+        var downloader = world.Loader.SceneObject.Add<AssetBundleDownloader>();
+        downloader.StartDownload(files);
+        world.WaitUntil(() => answers.Count == 1);
+
+        world.Server.Files.Clear();
+        int before = world.Server.CountOf();
+        answers[0](true);
+        world.WaitUntil(() => answers.Count == 2);
+        Assert.InRange(world.Server.CountOf() - before, 3, 9);
+
+        foreach (var (name, file) in shipped)
+            world.Server.Files[name] = file;
+        world.WaitUntil(() =>
+        {
+            answers[^1](true);
+            return downloader.isFinished;
+        });
     }
 
     [Fact]

@@ -49,7 +49,8 @@ internal sealed class AssetServer : IDisposable
     /// <summary>Milliseconds before each answer.</summary>
     public int Delay { get; set; }
 
-    public int CountOf(string file) => asked.Count(name => name == file);
+    /// <summary>How often a file was asked for, or all of them.</summary>
+    public int CountOf(string? file = null) => asked.Count(name => file is null || name == file);
 
     /// <summary>What happens to the next requests, one after the other.</summary>
     public void Expect(params Trouble[] next)
