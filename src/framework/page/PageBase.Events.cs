@@ -39,17 +39,15 @@ public partial class PageBase
         ev.inheritData ??= initEvent?.inheritData;
         processingHeld.obj = ev;
         lastHeld.obj = ev;
-        if (context.currentScene?.OnEvent(ev) == true)
+        int busyBefore = busyCount;
+        try
         {
-            EndEvent();
-            return;
+            ProcessOnEvent(ev, context);
         }
-
-        eventState = EventState.OnEvent;
-        if (OnEvent(ev))
-            EndEvent();
-        else if (!isBusy)
-            ProcessOnEventAfter();
+        catch (Exception error)
+        {
+            FailEvent(error, busyBefore);
+        }
     }
 
     /// <summary>Deals with an event at once. False when it cannot be taken now.</summary>
@@ -144,6 +142,21 @@ public partial class PageBase
         return true;
     }
 
+    private void ProcessOnEvent(PageEvent ev, PageContextBase context)
+    {
+        if (context.currentScene?.OnEvent(ev) == true)
+        {
+            EndEvent();
+            return;
+        }
+
+        eventState = EventState.OnEvent;
+        if (OnEvent(ev))
+            EndEvent();
+        else if (!isBusy)
+            ProcessOnEventAfter();
+    }
+
     private void ProcessOnEventAfter()
     {
         if (processingEvent is not { } ev)
@@ -153,6 +166,30 @@ public partial class PageBase
         OnQuery(ev);
         if (!isBusy)
             ProcessTransitionEvent();
+    }
+
+    /// <summary>The page is no longer busy: the event that waited for that goes on.</summary>
+    private void ResumeEvent()
+    {
+        try
+        {
+            if (eventState == EventState.OnQuery)
+                ProcessTransitionEvent();
+            else if (eventState == EventState.OnEvent)
+                ProcessOnEventAfter();
+        }
+        catch (Exception error)
+        {
+            FailEvent(error, 0);
+        }
+    }
+
+    /// <summary>An event ends with the fault of whoever deals with it, and what that has left busy does not count.</summary>
+    private void FailEvent(Exception error, int busyBefore)
+    {
+        Log.Exception(error, this);
+        EndEvent();
+        SettleBusy(busyBefore);
     }
 
     private void EndEvent()
@@ -170,25 +207,14 @@ public partial class PageBase
                 yield return null;
                 if (hierarchyData?.context is { isBusyTotal: true })
                     continue;
-                Deliver(posted.PopFront());
+                var ev = posted.PopFront();
+                PageEvent.Send(this, ref ev);
             }
         }
         finally
         {
             postEventCoroutine = null;
             PageSystemManager.RefreshBlocker();
-        }
-    }
-
-    private void Deliver(PageEvent? ev)
-    {
-        try
-        {
-            PageEvent.Send(this, ref ev);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, this);
         }
     }
 

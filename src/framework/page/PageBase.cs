@@ -56,12 +56,8 @@ public partial class PageBase : QuarnSceneBase, PageEvent.IReceiver, IWork
             return;
         busyCount--;
         PageSystemManager.RefreshBlocker();
-        if (busyCount > 0)
-            return;
-        if (eventState == EventState.OnQuery)
-            ProcessTransitionEvent();
-        else if (eventState == EventState.OnEvent)
-            ProcessOnEventAfter();
+        if (busyCount == 0)
+            ResumeEvent();
     }
 
     /// <summary>Gives up the page change that is running, as long as it has not left anything.</summary>

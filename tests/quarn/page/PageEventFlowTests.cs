@@ -51,6 +51,31 @@ public sealed class PageEventFlowTests : IDisposable
         Assert.Equal("A B | A B", world.State);
     }
 
+    /// <summary>Neither the fault nor what it leaves busy reaches anybody else, and nothing carries the event on later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEventEndsWithTheFaultOfWhoeverDealsWithIt(bool isPosted)
+    {
+        world.Host.ExpectsErrors = true;
+        world.Steps["A<Next>"] = static page =>
+        {
+            page.Busy();
+            throw new InvalidOperationException("meant");
+        };
+        if (isPosted)
+            A.PostEvent("Next");
+        else
+            A.SendEvent("Next", 0);
+        world.Settle();
+        Assert.Equal((false, null, 1), (A.isBusy, A.processingEvent, world.Host.Errors.Count));
+
+        A.Busy();
+        A.Unbusy();
+        world.Settle();
+        Assert.Equal("A | A", world.State);
+    }
+
     [Fact]
     public void PostedEventsComeOneAFrameAndKeepTouchesAway()
     {
