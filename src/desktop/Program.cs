@@ -15,6 +15,10 @@ public static class Program
         if (Array.IndexOf(args, "--settings") is var place and >= 0 && place + 1 < args.Length)
             NetworkSettings.Replace(File.ReadAllText(args[place + 1]));
 
+        using var owned = OpenUserFolder();
+        if (owned is null)
+            return 1;
+
         TypeRegistry.AddAssembly(typeof(Quarn.Collections.List<>).Assembly);
         TypeRegistry.AddAssembly(typeof(DWAL.DwalSound).Assembly);
         TypeRegistry.AddAssembly(typeof(NetworkSettings).Assembly);
@@ -31,5 +35,39 @@ public static class Program
             Console.Error.WriteLine(error.Message);
             return 1;
         }
+    }
+
+    /// <summary>
+    /// Makes sure that the player's files can be read, and that no other window writes them. Null when the game cannot start: the player
+    /// has been told why, and nothing was changed.
+    /// </summary>
+    private static FolderLock? OpenUserFolder()
+    {
+        while (true)
+        {
+            FolderLock? owned = null;
+            try
+            {
+                owned = FolderLock.TryTake(Folders.Private);
+                if (owned is null)
+                    Tell("Paperlight is already open in another window.");
+                else
+                    Preferences.Load();
+                return owned;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                owned?.Dispose();
+                Console.Error.WriteLine(error.Message);
+                if (!MessageBox.Ask($"Your records cannot be read right now. Nothing was changed.\n\n{error.Message}", "Try again", "Quit"))
+                    return null;
+            }
+        }
+    }
+
+    private static void Tell(string text)
+    {
+        Console.Error.WriteLine(text);
+        MessageBox.Tell(text);
     }
 }

@@ -5,11 +5,13 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>A plain question in a window of the system, for when the game cannot show its own.</summary>
+/// <summary>A plain message in a window of the system, for when the game cannot show its own.</summary>
 public static unsafe class MessageBox
 {
     /// <summary>Shows a text with two answers and tells whether the first was chosen. A test may answer instead.</summary>
     public static Func<string, string, string, bool> Asker { get; set; } = Show;
+
+    public static void Tell(string text) => Asker(text, "OK", "");
 
     /// <summary>Waits for the player. Closing the window, or having none, counts as the second answer.</summary>
     public static bool Ask(string text, string first, string second) => Asker(text, first, second);
@@ -20,6 +22,7 @@ public static unsafe class MessageBox
         byte* message = Copy(text);
         byte* yes = Copy(first);
         byte* no = Copy(second);
+        bool isQuestion = second.Length > 0;
         var buttons = stackalloc SDL_MessageBoxButtonData[]
         {
             new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, buttonID = 0, text = no },
@@ -30,8 +33,8 @@ public static unsafe class MessageBox
             flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING,
             title = title,
             message = message,
-            numbuttons = 2,
-            buttons = buttons,
+            numbuttons = isQuestion ? 2 : 1,
+            buttons = isQuestion ? buttons : buttons + 1,
         };
         int answer = 0;
         bool isShown = SDL_ShowMessageBox(&data, &answer);

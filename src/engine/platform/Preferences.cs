@@ -12,11 +12,35 @@ namespace Engine;
 /// </summary>
 public static class Preferences
 {
-    private static readonly Dictionary<string, object> values = new(StringComparer.Ordinal);
+    private const string Before = ".before";
+
+    private static Dictionary<string, object> values = new();
     private static string? loadedFrom;
     private static bool changed;
 
-    private static string FilePath => Path.Combine(Folders.Private, "preferences.json");
+    private static Dictionary<string, object> Values
+    {
+        get
+        {
+            Load();
+            return values;
+        }
+    }
+
+    /// <summary>
+    /// Reads the file, unless that has been done. Everything else here does so too; a start calls it first, since it cannot go on
+    /// without.
+    /// </summary>
+    /// <exception cref="IOException">The file cannot be read now. It stays as it is.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    public static void Load()
+    {
+        if (loadedFrom is not null)
+            return;
+        string path = Path.Combine(Folders.Private, "preferences.json");
+        values = SafeFile.Read(path, [path + Before], Parse) ?? new(StringComparer.Ordinal);
+        loadedFrom = path;
+    }
 
     public static bool Has(string name) => Values.ContainsKey(name);
 
@@ -43,7 +67,7 @@ public static class Preferences
             return true;
         try
         {
-            SafeFile.Write(loadedFrom ?? FilePath, Serialise());
+            SafeFile.Write(loadedFrom!, Serialise(), loadedFrom + Before);
             changed = false;
             return true;
         }
@@ -62,20 +86,6 @@ public static class Preferences
         changed = false;
     }
 
-    private static Dictionary<string, object> Values
-    {
-        get
-        {
-            if (loadedFrom is null)
-            {
-                loadedFrom = FilePath;
-                Load(loadedFrom);
-            }
-
-            return values;
-        }
-    }
-
     private static void Store(string name, object value)
     {
         if (Values.TryGetValue(name, out var old) && old.Equals(value))
@@ -84,26 +94,13 @@ public static class Preferences
         changed = true;
     }
 
-    private static void Load(string path)
+    private static Dictionary<string, object> Parse(byte[] content)
     {
-        if (!File.Exists(path))
-            return;
-        try
-        {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
-            foreach (var entry in document.RootElement.EnumerateObject())
-                values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
-        }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
-        {
-            // Kept beside, so that nothing is lost that someone could still read.
-            File.Copy(path, path + ".damaged", true);
-            Log.Error($"The preferences in {path} are damaged and start anew: {error.Message}");
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The preferences in {path} could not be read: {error.Message}");
-        }
+        var read = new Dictionary<string, object>(StringComparer.Ordinal);
+        using var document = JsonDocument.Parse(content);
+        foreach (var entry in document.RootElement.EnumerateObject())
+            read[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
+        return read;
     }
 
     private static ReadOnlySpan<byte> Serialise()

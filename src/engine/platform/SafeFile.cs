@@ -1,15 +1,26 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text;
+using System.Threading;
 
 namespace Engine;
 
-/// <summary>Writes files so that a crash at any moment leaves the old content or the new one, never a part.</summary>
+/// <summary>
+/// Files that must not be lost. A crash at any moment leaves the old content or the new one, never a part. What is not there reads as
+/// null, and what is damaged gives way to a copy. What cannot be read now may be whole: that is an <see cref="IOException"/> or an
+/// <see cref="UnauthorizedAccessException"/>, and nothing may be written in its place.
+/// </summary>
 public static class SafeFile
 {
     private const string Beside = ".new";
+    private const string Damaged = ".damaged";
+    private const int MostTries = 10;
+    private const int MillisecondsBetween = 100;
 
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="before">Where the old content is kept, if there is any.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, string? before = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using (var file = new FileStream(path + Beside, FileMode.Create, FileAccess.Write, FileShare.None, 1))
@@ -18,8 +29,95 @@ public static class SafeFile
             file.Flush(true);
         }
 
-        File.Move(path + Beside, path, true);
+        if (before is not null && File.Exists(path))
+            File.Replace(path + Beside, path, before, true);
+        else
+            File.Move(path + Beside, path, true);
     }
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>The whole content, or null when there is no such file.</summary>
+    public static byte[]? Read(string path)
+    {
+        try
+        {
+            return Patiently(() => File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (IsMissing(error))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// What a file says. Where it is missing or damaged, the first of its copies that is whole takes its place. Null when none is whole.
+    /// </summary>
+    /// <param name="parse">Gives null, or fails in any way, for a damaged content.</param>
+    public static T? Read<T>(string path, IEnumerable<string> copies, Func<byte[], T?> parse)
+        where T : class
+    {
+        foreach (string candidate in copies.Prepend(path))
+        {
+            if (Read(candidate) is not { } content || Parse(candidate, content, parse) is not { } whole)
+                continue;
+            if (candidate != path)
+                TryWrite(path, content);
+            return whole;
+        }
+
+        return null;
+    }
+
+    /// <summary>Scanners and backups hold files for moments: what fails is tried again for a second.</summary>
+    internal static T Patiently<T>(Func<T> work)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return work();
+            }
+            catch (Exception error) when (tries < MostTries && !IsMissing(error) && IsRefusal(error))
+            {
+                Thread.Sleep(MillisecondsBetween);
+            }
+        }
+    }
+
+    private static bool IsMissing(Exception error) => error is FileNotFoundException or DirectoryNotFoundException;
+
+    private static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    private static T? Parse<T>(string path, byte[] content, Func<byte[], T?> parse)
+        where T : class
+    {
+        string complaint = "nothing is in it";
+        try
+        {
+            if (parse(content) is { } whole)
+                return whole;
+        }
+        catch (Exception error)
+        {
+            complaint = error.Message;
+        }
+
+        // Kept beside, so that nothing is lost that someone could still read.
+        Log.Error($"{path} is damaged: {complaint}");
+        TryWrite(path + Damaged, content);
+        return null;
+    }
+
+    private static void TryWrite(string path, byte[] content)
+    {
+        try
+        {
+            Write(path, content);
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            Log.Warning($"{path} could not be written: {error.Message}");
+        }
+    }
 }

@@ -89,23 +89,6 @@ public sealed class OfflineManagerTests : IDisposable
     }
 
     [Fact]
-    public void ALoadThatFailsIsToldAndTriedAgainAtTheNextStart()
-    {
-        game.Host.ExpectsErrors = true;
-        Manager.GoHome();
-        var path = Manager.CreateFilePath("OfflineUserData");
-        File.Move(path, path + ".away");
-        game.Restart();
-        game.Shown.Log.Clear();
-        Manager.GoHome();
-        Assert.Equal(["SystemMessage: offline_error 1 {0}", "reset"], game.Shown.Log);
-        File.Move(path + ".away", path);
-        game.Restart();
-        Manager.GoHome();
-        Assert.Equal("page Opening", game.Shown.Log[^1]);
-    }
-
-    [Fact]
     public void AnsweredCallsTakeOneFrameAndChangeNothing()
     {
         Manager.GoHome();

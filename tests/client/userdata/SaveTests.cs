@@ -17,22 +17,23 @@ public sealed class SaveTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>What is loaded afterwards is the whole old save, with the change made to it, or the whole new one.</summary>
-    [Fact]
-    public void ASaveThatIsKilledAtAnyStepLosesNothing()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASaveOrAStartThatIsKilledAtAnyStepLosesNothing(bool isSave)
     {
         game.Host.ExpectsErrors = true;
         var step = 0;
-        bool isSaved;
         do
         {
             Assert.True(Manager.SaveUserData(Copy(7, "old", 1)));
             Assert.True(Load());
             Assert.True(Manager.SaveUserName("renamed"));
 
-            isSaved = SaveUntil(step++, Copy(7, "new", 3));
+            var isNew = Until(step++, () => isSave ? Manager.SaveUserData(Copy(7, "new", 3)) : !Load());
             game.Restart();
             Assert.True(Load());
-            Assert.Contains(Seen(), isSaved ? ["new 3"] : new[] { "renamed 1", "new 3" });
+            Assert.Contains(Seen(), isNew ? ["new 3"] : isSave ? ["renamed 1", "new 3"] : new[] { "renamed 1" });
         }
         while (wasKilled);
         Assert.True(step > 10);
@@ -42,7 +43,7 @@ public sealed class SaveTests : IDisposable
     public void AFirstSaveCountsOnlyWhenItIsWhole()
     {
         game.Host.ExpectsErrors = true;
-        for (var step = 0; !SaveUntil(step, Copy(7, "new", 3)); step++)
+        for (var step = 0; !Until(step, () => Manager.SaveUserData(Copy(7, "new", 3))); step++)
         {
             Assert.False(Manager.isValidUserData);
             game.Restart();
@@ -52,23 +53,107 @@ public sealed class SaveTests : IDisposable
         Assert.True(Manager.isValidUserData);
     }
 
+    /// <summary>Every other file is still that of the newest save.</summary>
     [Theory]
-    [InlineData(7, "OfflineUserData", "old 1")]
-    [InlineData(8, "OfflineUserData", null)]
+    [InlineData(7, "OfflineUserData", "renamed 1")]
+    [InlineData(7, "OfflineUserInfo", "new 3")]
     [InlineData(8, "OfflineUserInfo", "new 3")]
-    public void ADamagedSaveGivesWayToTheOneBeforeOfTheSamePlayerOnly(int secondPlayer, string damaged, string? expected)
+    [InlineData(8, "OfflineUserData", null)]
+    public void ADamagedFileGivesWayToTheOneBeforeOfTheSamePlayerOnly(int secondPlayer, string damaged, string? expected)
+    {
+        game.Host.ExpectsErrors = true;
+        Manager.SaveUserData(Copy(7, "new", 1));
+        Manager.SaveUserData(Copy(secondPlayer, "new", 3));
+        if (damaged == "OfflineUserData")
+            Manager.SaveUserName("renamed");
+        File.WriteAllText(Manager.CreateFilePath(damaged), "damaged");
+        for (var start = 0; start < 2; start++)
+        {
+            game.Restart();
+            Assert.Equal(expected is not null, Load());
+            Assert.Equal(expected, expected is null ? null : Seen());
+        }
+    }
+
+    [Fact]
+    public void EachStartThatLoadsWellKeepsTheSaveAsItWasAndThereAreNeverMoreThanTwo()
+    {
+        game.Host.ExpectsErrors = true;
+        Manager.SaveUserData(Copy(-1, "", 1));
+        for (var start = 0; start < 4; start++)
+        {
+            Assert.True(Load());
+            Manager.SaveUserName($"start {start}");
+            game.Restart();
+        }
+        Assert.Equal(2, Directory.GetDirectories(Path.GetDirectoryName(Manager.outputFolderPath)!).Length);
+        foreach (var file in Directory.GetFiles(Manager.outputFolderPath))
+            File.WriteAllText(file, "");
+        Assert.True(Load());
+        Assert.Equal("start 2 1", Seen());
+    }
+
+    /// <summary>Another program holds it. That says nothing about what is in it.</summary>
+    [Theory]
+    [InlineData("OfflineUserData")]
+    [InlineData("OfflineUserInfo")]
+    public void AFileThatCannotBeReadNowStopsTheStartAndNothingIsTouched(string held)
     {
         game.Host.ExpectsErrors = true;
         Manager.SaveUserData(Copy(7, "old", 1));
-        Manager.SaveUserData(Copy(secondPlayer, "new", 3));
-        File.WriteAllText(Manager.CreateFilePath(damaged), "damaged");
+        Manager.SaveUserData(Copy(7, "new", 3));
+        var before = Files();
+        using (new FileStream(Manager.CreateFilePath(held), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Manager.GoHome();
+            Assert.Equal(["SystemMessage: offline_error 1 {0}", "reset"], game.Shown.Log);
+        }
+        Assert.Equal(before, Files());
         game.Restart();
-        Assert.Equal(expected is not null, Load());
-        Assert.Equal(expected, expected is null ? null : Seen());
-        // The way back is lasting.
-        game.Restart();
-        Assert.Equal(expected is not null, Load());
+        Assert.True(Load());
+        Assert.Equal("new 3", Seen());
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerWhoseSaveIsLostForGoodMayStartAnew(bool isWanted)
+    {
+        game.Host.ExpectsErrors = true;
+        game.Shown.Answer = _ => isWanted;
+        Manager.SaveUserData(Copy(-1, "old", 1));
+        File.WriteAllText(Manager.CreateFilePath("OfflineUserData"), "damaged");
+        Manager.GoHome();
+        Assert.Equal(["? offline_error 4 {0}", isWanted ? "page Opening" : "reset"], game.Shown.Log);
+        Assert.Equal(isWanted ? "" : "damaged", isWanted ? UserManager.instance.username : File.ReadAllText(Manager.CreateFilePath("OfflineUserData")));
+    }
+
+    [Theory]
+    [InlineData(0, "new", 1)]
+    [InlineData(7, "", 1)]
+    [InlineData(7, "new", 0)]
+    public void AReplyThatIsNoPlayerReplacesNone(int player, string name, int cards)
+    {
+        Manager.SaveUserData(Copy(7, "old", 1));
+        Qel.HttpClient.RecvFunc? answer = null;
+        SocialsvProtoGen.SendHook server = (_, _, recv) =>
+        {
+            answer = recv;
+            return 0;
+        };
+        var told = "";
+        SocialsvProtoGen.onSendCall = server;
+        Manager.SendGetOfflineUserInfo(_ => told = "saved", (code, _) => told = $"warning {code}");
+        SocialsvProtoGen.onSendCall = null;
+        answer!(200, "\n" + Json.Write(Copy(player, name, cards)));
+        Assert.Equal("warning -1", told);
+        Assert.True(Load());
+        Assert.Equal("old 1", Seen());
+    }
+
+    /// <summary>Nothing was ever saved here.</summary>
+    [Fact]
+    public void WhereThereIsNothingToDeleteNothingHappens() => Manager.DeleteUserData();
 
     [Fact]
     public void AfterADeletionOnlyTheServersCopyIsLeftAndNothingIsLoaded()
@@ -135,8 +220,11 @@ public sealed class SaveTests : IDisposable
 
     private static string Seen() => $"{UserManager.instance.username} {PlayerData.Store!.user_battle_card.Count}";
 
+    private string[] Files() =>
+        [.. Directory.GetFiles(Folders.Private, "*", SearchOption.AllDirectories).Select(file => $"{file} {File.GetLastWriteTimeUtc(file):O}").Order()];
+
     /// <summary>From that step on nothing reaches the disk any more.</summary>
-    private bool SaveUntil(int step, GetOfflineUserInfoReceiveData copy)
+    private bool Until(int step, Func<bool> work)
     {
         wasKilled = false;
         Manager.saves.BeforeStep = () =>
@@ -145,8 +233,8 @@ public sealed class SaveTests : IDisposable
             if (wasKilled)
                 throw new IOException("killed");
         };
-        var saved = Manager.SaveUserData(copy);
+        var result = work();
         Manager.saves.BeforeStep = null;
-        return saved;
+        return result;
     }
 }

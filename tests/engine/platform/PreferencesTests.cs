@@ -1,4 +1,5 @@
 using System.IO;
+using System.Threading;
 using Engine.Testing;
 using Xunit;
 
@@ -36,6 +37,52 @@ public class PreferencesTests
         Assert.True(Preferences.Flush());
         Preferences.Forget();
         Assert.Equal((4, content), (Preferences.GetInt("count"), File.ReadAllText(FilePath + ".damaged")));
+    }
+
+    /// <summary>With the device's id in it, and the player's login.</summary>
+    [Fact]
+    public void WhatADamagedFileHeldIsTakenFromTheOneBefore()
+    {
+        using var host = new TestHost { ExpectsErrors = true };
+        for (int i = 1; i <= 3; i++)
+        {
+            Preferences.Set("count", i);
+            Preferences.Flush();
+        }
+
+        foreach (int expected in new[] { 2, 2 })
+        {
+            File.WriteAllText(FilePath, "{ \"count\": 3");
+            Preferences.Forget();
+            Assert.Equal(expected, Preferences.GetInt("count"));
+        }
+
+        // Windows may be cut off between taking the old file away and putting the new one there.
+        File.Delete(FilePath);
+        Preferences.Forget();
+        Assert.Equal(2, Preferences.GetInt("count"));
+    }
+
+    /// <summary>Another program holds it, for a moment or for good.</summary>
+    [Fact]
+    public void AFileThatCannotBeReadNowIsNeverReplaced()
+    {
+        using var host = new TestHost();
+        Preferences.Set("count", 1);
+        Preferences.Flush();
+        Preferences.Forget();
+        using (Hold())
+        {
+            Assert.Throws<IOException>(Preferences.Load);
+            Assert.Throws<IOException>(() => Preferences.Set("count", 2));
+            Assert.True(Preferences.Flush());
+        }
+
+        var holder = Hold();
+        using var letsGo = new Timer(_ => holder.Dispose(), null, 150, Timeout.Infinite);
+        Assert.Equal(1, Preferences.GetInt("count"));
+
+        static FileStream Hold() => new(FilePath, FileMode.Open, FileAccess.Read, FileShare.None);
     }
 
     [Fact]

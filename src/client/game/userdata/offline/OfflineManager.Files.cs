@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Text;
 using Engine;
 using Quarn;
 
@@ -53,14 +54,15 @@ public partial class OfflineManager
 
     /// <summary>The old file stays until the new one is whole.</summary>
     /// <exception cref="IOException">The disk would not take it.</exception>
-    public void WriteFile(string file_name, string text) => saves.Write(CreateFilePath(file_name), AES2.EncryptRJ256(text));
+    public void WriteFile(string file_name, string text) =>
+        saves.Write(CreateFilePath(file_name), Encoding.UTF8.GetBytes(AES2.EncryptRJ256(text)));
 
     /// <summary>Empty when there is no such file.</summary>
     /// <exception cref="FormatException">The file is damaged.</exception>
-    public string ReadFile(string file_name) =>
-        HasFile(file_name) ? AES2.DecryptRJ256(File.ReadAllText(CreateFilePath(file_name))) : "";
+    /// <exception cref="IOException">The file cannot be read now.</exception>
+    public string ReadFile(string file_name) => SafeFile.Read(CreateFilePath(file_name)) is { } content ? Decipher(content) : "";
 
     public void DeleteFile(string file_name) => saves.Delete(CreateFilePath(file_name));
 
-    private bool HasFile(string file_name) => File.Exists(CreateFilePath(file_name));
+    private static string Decipher(byte[] content) => AES2.DecryptRJ256(Encoding.UTF8.GetString(content));
 }

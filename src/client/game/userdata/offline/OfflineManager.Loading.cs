@@ -1,5 +1,5 @@
 using System;
-using System.Text.Json;
+using System.IO;
 using Engine;
 using proto;
 
@@ -17,33 +17,34 @@ public partial class OfflineManager
     /// <summary>How past events ended.</summary>
     public CeremonieReceiveData? ceremonie { get; private set; }
 
-    /// <summary>False when the save cannot be read, nor the one that the same player had before it. Nothing is deleted then.</summary>
+    /// <summary>The last load has found the save damaged for good.</summary>
+    private bool isSaveLost;
+
+    /// <summary>False when the save cannot be read now, or is damaged beyond what the one before can make good. It stays as it is then.</summary>
     public bool LoadUserData()
     {
         if (PlayerData.Store is not { } store)
             return false;
-        do
+        try
         {
-            try
-            {
-                if (ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA) is { user_profile_info: not null } copy)
-                {
-                    Load(store, copy);
-                    return true;
-                }
-            }
-            catch (Exception error)
-            {
-                Log.Error($"The save in {outputFolderPath} cannot be loaded: {error.Message}");
-            }
+            var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA);
+            isSaveLost = copy is not { user_profile_info: not null };
+            if (isSaveLost)
+                return false;
+            Load(store, copy!);
         }
-        while (saves.FallBack());
-        return false;
+        catch (Exception error)
+        {
+            Log.Error($"The save in {outputFolderPath} cannot be loaded: {error.Message}");
+            return false;
+        }
+        TidySaves(saves.Keep);
+        return true;
     }
 
-    /// <summary>A missing file gives a new record, one that cannot be read null.</summary>
+    /// <summary>A missing file gives a new record, one that is damaged null.</summary>
     public void LoadUserData<M>(ref M? data, string file_name) where M : class, IRecord, new() =>
-        data = HasFile(file_name) ? ReadRecord<M>(file_name) : new M();
+        data = File.Exists(CreateFilePath(file_name)) ? ReadRecord<M>(file_name) : new M();
 
     /// <summary>The member stays as it is when there is no such file, or none that can be read.</summary>
     public void LoadUserDataAndSetDiffField<T>(string key, string diff_name) where T : class, IRecord, new()
@@ -79,18 +80,11 @@ public partial class OfflineManager
         runGameBestScore.best_score_info = ReadRecord<RunGameBestScoreInfo>(KEY_OFFLINE_RUNGAME_BEST_SCORE) ?? new RunGameBestScoreInfo();
     }
 
-    /// <summary>Null for a file that is missing or damaged.</summary>
+    /// <summary>From the newest save of this player that has the file whole; null when none has.</summary>
     private T? ReadRecord<T>(string file_name) where T : class, IRecord, new()
     {
-        try
-        {
-            return Json.Read<T>(ReadFile(file_name));
-        }
-        catch (Exception error) when (error is JsonException or FormatException)
-        {
-            Log.Error($"The save file {file_name} is damaged: {error.Message}");
-            return null;
-        }
+        var path = CreateFilePath(file_name);
+        return SafeFile.Read(path, saves.FindEarlier(Path.GetFileName(path)), content => Json.Read<T>(Decipher(content)));
     }
 
     private static void Refill<T, K, D>(RowList<T, K, D> list, T[]? rows)

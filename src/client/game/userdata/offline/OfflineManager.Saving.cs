@@ -26,13 +26,16 @@ public partial class OfflineManager
         KEY_OFFLINE_USER_FAVORITE_CARD,
     ];
 
+    /// <summary>What a server does not know of all players: its copy may come without, and takes them from the save before.</summary>
+    private static readonly string[] inheritedFiles = [KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY];
+
     /// <summary>Asks the server once for a copy of the player's data and keeps it here.</summary>
     public void SendGetOfflineUserInfo(SocialsvProtoGen.RecvSuccessCallback<GetOfflineUserInfoReceiveData>? cb_success,
         SocialsvProtoGen.RecvWarningCallback? cb_warning)
     {
         SocialsvProtoGen.Send(new GetOfflineUserInfoSendData(), data =>
         {
-            if (SaveUserData(data))
+            if (IsPlayer(data) && SaveUserData(data))
                 cb_success?.Invoke(data);
             else
                 cb_warning?.Invoke(NotSaved, SaveFailedText);
@@ -48,11 +51,10 @@ public partial class OfflineManager
             return false;
         try
         {
-            var kept = ReadKeptFavorites(profile.user_inviteid);
             unfinishedFolder = saves.Begin();
             WriteAll(user_data, profile);
-            if (kept.Length > 0)
-                WriteFile(KEY_OFFLINE_USER_FAVORITE_CARD, kept);
+            if (saves.Player == profile.user_inviteid)
+                Inherit();
             saves.Commit(profile.user_inviteid);
         }
         catch (Exception error)
@@ -65,9 +67,9 @@ public partial class OfflineManager
             unfinishedFolder = null;
         }
         Preferences.Set(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA, 1);
-        var isMarked = Preferences.Flush();
-        RemoveOldSaves();
-        return isMarked;
+        Preferences.Flush();
+        TidySaves(saves.Prune);
+        return true;
     }
 
     /// <summary>The player starts anew. The copy that the server sent stays on the disk, but is not read any more.</summary>
@@ -87,16 +89,20 @@ public partial class OfflineManager
         DeleteUserData();
     }
 
-    /// <summary>What cannot be removed now goes with the next save.</summary>
-    private void RemoveOldSaves()
+    private static bool IsPlayer(GetOfflineUserInfoReceiveData? data) =>
+        data is { user_profile_info: { user_inviteid: > 0, name.Length: > 0 } }
+        && (data.user_battle_card_infos is { Length: > 0 } || data.user_assist_card_infos is { Length: > 0 });
+
+    /// <summary>What cannot be done now is done with the next save or start.</summary>
+    private static void TidySaves(Action work)
     {
         try
         {
-            saves.Prune();
+            work();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"An old save could not be removed: {error.Message}");
+            Log.Warning($"The earlier saves could not be put in order: {error.Message}");
         }
     }
 
@@ -142,16 +148,12 @@ public partial class OfflineManager
     private static IEnumerable<UserStoryInfo> MissingOpenStories(UserStoryInfo[] stories) =>
         OpenStories().Except(stories.Select(story => story.storyid)).Select(SavedRecords.OpenStory);
 
-    /// <summary>No server knows the favourite cards: they pass from a player's save to their next.</summary>
-    private string ReadKeptFavorites(int player)
+    private void Inherit()
     {
-        try
+        foreach (var path in inheritedFiles.Select(CreateFilePath).Where(path => !File.Exists(path)))
         {
-            return isValidUserData && saves.Player == player ? ReadFile(KEY_OFFLINE_USER_FAVORITE_CARD) : "";
-        }
-        catch (FormatException)
-        {
-            return "";
+            if (SafeFile.Read(Path.Combine(saves.Newest, Path.GetFileName(path))) is { } content)
+                saves.Write(path, content);
         }
     }
 }

@@ -78,8 +78,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     {
         if (!InitializeUserData())
         {
-            var screens = GameScreens.Current;
-            screens.Message("SystemMessage", screens.Text("offline_error", 1), screens.ForceReset);
+            TellOfFailure();
             return;
         }
         _isFinishNetwork = true;
@@ -146,9 +145,49 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         saves = new SaveGenerations(Path.Combine(Folders.Private, "saves"));
         _stepTransfer = (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER);
         // What lies on the disk decides: a deletion may have been cut short, or the preferences lost.
-        if (saves.Player is null)
-            Preferences.Delete(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
-        else
+        if (MayHaveSave())
             Preferences.Set(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA, 1);
+        else
+            Preferences.Delete(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
+    }
+
+    /// <summary>Where that cannot be told there may be one, and no other may take its place.</summary>
+    private bool MayHaveSave()
+    {
+        try
+        {
+            return saves.Player is not null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The saves cannot be listed: {error.Message}");
+            return true;
+        }
+    }
+
+    /// <summary>What cannot be read now is tried again from the title. What is lost must not keep the player out.</summary>
+    private void TellOfFailure()
+    {
+        var screens = GameScreens.Current;
+        if (isSaveLost && (isOfflineUser || !isAvailableServer))
+        {
+            screens.Question(screens.Text("offline_error", 4), StartAnew);
+            return;
+        }
+        // The server still has the player's data.
+        if (isSaveLost)
+            SetStepTransfer(TransferStep.DataHandover);
+        screens.Message("SystemMessage", screens.Text("offline_error", 1), screens.ForceReset);
+    }
+
+    private void StartAnew(bool isWanted)
+    {
+        if (!isWanted)
+        {
+            GameScreens.Current.ForceReset();
+            return;
+        }
+        DeleteUserData();
+        GoHome();
     }
 }

@@ -9,22 +9,30 @@ namespace Paperlight;
 
 /// <summary>
 /// Save after save of the player's data, each in a folder of its own that names its number and its player. A new one is
-/// written under another name and gets its own when it is whole, so that a crash leaves the old one or the new one in use.
+/// written under another name and gets its own when it is whole, so that a crash leaves the old one or the new one in use. The one
+/// before stays, to make good for files that are damaged.
 /// </summary>
 public sealed class SaveGenerations(string root)
 {
+    private const int Kept = 2;
     private const string Unfinished = "unfinished";
     private const string Removed = "removed";
-    private const string Damaged = ".damaged";
 
     /// <summary>Where the files in use lie, whether or not any exist.</summary>
     public string Newest => Path.Combine(root, Find().FirstOrDefault().Name ?? "0");
 
-    /// <summary>Whose save is in use; null when none can be loaded.</summary>
-    public int? Player => int.TryParse(Find().FirstOrDefault().Player, CultureInfo.InvariantCulture, out var player) ? player : null;
+    /// <summary>Whose save is in use; null when none is to be loaded.</summary>
+    public int? Player => Find().FirstOrDefault().Player;
 
     /// <summary>Called before each step on the disk, so that a test can end there.</summary>
     internal Action? BeforeStep { get; set; }
+
+    /// <summary>Where this file lay in earlier saves of the same player, the latest first.</summary>
+    public IEnumerable<string> FindEarlier(string file)
+    {
+        var player = Player;
+        return Find().TakeWhile(save => save.Player is not null && save.Player == player).Skip(1).Select(save => Path.Combine(root, save.Name, file));
+    }
 
     /// <summary>An empty folder for the files of a new save.</summary>
     public string Begin()
@@ -36,37 +44,41 @@ public sealed class SaveGenerations(string root)
     /// <summary>The new save is whole and takes the place of the one before.</summary>
     public void Commit(int player)
     {
-        var number = Find(withDamaged: true).Select(save => save.Number).FirstOrDefault() + 1;
+        var number = Find().FirstOrDefault().Number + 1;
         Move(Unfinished, $"{number.ToString(CultureInfo.InvariantCulture)}.{player.ToString(CultureInfo.InvariantCulture)}");
+    }
+
+    /// <summary>The save in use has proven whole: it stays as it is, and from here on changes go into a copy.</summary>
+    public void Keep()
+    {
+        if (Player is not { } player || IsKept())
+            return;
+        var files = FilesOf(Newest);
+        var copy = Begin();
+        foreach (var file in files)
+            Write(Path.Combine(copy, Path.GetFileName(file)), File.ReadAllBytes(file));
+        Commit(player);
+        Prune();
     }
 
     /// <summary>Removes all but the save in use and the one before it.</summary>
     public void Prune()
     {
-        foreach (var old in Find(withDamaged: true).Except(Find().Take(2)).ToArray())
+        foreach (var old in Find().Skip(Kept).ToArray())
             Remove(old.Name);
     }
 
-    public void Write(string path, string text)
+    public void Write(string path, ReadOnlySpan<byte> content)
     {
         BeforeStep?.Invoke();
-        SafeFile.Write(path, text);
+        SafeFile.Write(path, content);
     }
 
     public void Delete(string path)
     {
         BeforeStep?.Invoke();
-        File.Delete(path);
-    }
-
-    /// <summary>Puts a save that cannot be read aside. False when its player has no earlier one.</summary>
-    public bool FallBack()
-    {
-        var saves = Find().Take(2).ToArray();
-        if (saves.Length < 2 || saves[0].Player is null || saves[0].Player != saves[1].Player)
-            return false;
-        Move(saves[0].Name, saves[0].Name + Damaged);
-        return true;
+        if (File.Exists(path))
+            File.Delete(path);
     }
 
     /// <summary>No save can be loaded any more. The folder in use stays with its files.</summary>
@@ -75,23 +87,49 @@ public sealed class SaveGenerations(string root)
         var last = Find().FirstOrDefault();
         if (last.Player is not null)
             Move(last.Name, last.Number.ToString(CultureInfo.InvariantCulture));
-        foreach (var old in Find(withDamaged: true).Where(save => save.Number != last.Number).ToArray())
+        foreach (var old in Find().Skip(1).ToArray())
             Remove(old.Name);
     }
 
-    /// <summary>The newest first. One without a player is not to be loaded.</summary>
-    private IEnumerable<(int Number, string? Player, string Name)> Find(bool withDamaged = false)
+    /// <summary>The newest first. One without a player is not to be loaded, nor is any before it.</summary>
+    private (int Number, int? Player, string Name)[] Find()
     {
-        if (!Directory.Exists(root))
+        string[] folders;
+        try
+        {
+            folders = Directory.GetDirectories(root);
+        }
+        catch (DirectoryNotFoundException)
+        {
             return [];
-        return Directory.EnumerateDirectories(root)
-            .Select(folder => Path.GetFileName(folder))
-            .Where(name => withDamaged || !name.EndsWith(Damaged, StringComparison.Ordinal))
-            .Select(name => (Parts: name.Split('.'), Name: name))
-            .Where(save => int.TryParse(save.Parts[0], out _))
-            .Select(save => (int.Parse(save.Parts[0], CultureInfo.InvariantCulture), save.Parts.ElementAtOrDefault(1), save.Name))
-            .OrderByDescending(save => save.Item1);
+        }
+        return [.. folders.Select(folder => Parse(Path.GetFileName(folder))).OfType<(int, int?, string)>().OrderByDescending(save => save.Item1)];
     }
+
+    private static (int, int?, string)? Parse(string name)
+    {
+        var parts = name.Split('.');
+        if (parts.Length > 2 || !int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+            return null;
+        if (parts.Length == 1)
+            return (number, null, name);
+        return int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var player) ? (number, player, name) : null;
+    }
+
+    /// <summary>Nothing has changed since the newest save became a copy of the one before.</summary>
+    private bool IsKept()
+    {
+        var files = FilesOf(Newest);
+        return FindEarlier("").FirstOrDefault() is { } before
+            && files.Length == FilesOf(before).Length
+            && files.All(file => HasSameContent(file, Path.Combine(before, Path.GetFileName(file))));
+    }
+
+    private static bool HasSameContent(string one, string other) =>
+        File.Exists(other) && File.ReadAllBytes(one).AsSpan().SequenceEqual(File.ReadAllBytes(other));
+
+    /// <summary>Without what a crash or damage has left beside them.</summary>
+    private static string[] FilesOf(string folder) => [.. Directory.GetFiles(folder).Where(file => !Path.HasExtension(file))];
 
     private void Move(string from, string to)
     {
