@@ -75,6 +75,16 @@ public sealed class ContentPackerTests : IDisposable
     }
 
     [Fact]
+    public void NamesBothPlacesOfAPageThatTwoFilesHave()
+    {
+        const string Page = "<PageSceneContainer>\n<scenes name=\"Top\"><pages name=\"Top\" className=\"Page\" /></scenes></PageSceneContainer>";
+        Write("xor/one/a/screens.data/home.xml", Page);
+        Write("xor/one/a/screens.data/title.xml", Page);
+        string[] found = [.. Pack(false).Errors.Select(static error => error.ToString()).Where(static error => error.EndsWith("2 pages of this name", StringComparison.Ordinal))];
+        Assert.Collection(found, static error => Assert.Contains("home.xml:2: Top", error), static error => Assert.Contains("title.xml:2: Top", error));
+    }
+
+    [Fact]
     public void RefusesAssetsThatNeedThemselves()
     {
         Write("xor/one/a/hen.xml", "<Object><DragArea dragObj=\"xor/one/a/egg\" /></Object>");

@@ -84,7 +84,7 @@ public sealed class Content
     {
         try
         {
-            return TemplateSource.Parse(file, File.ReadAllText(file));
+            return TemplateSource.Read(file);
         }
         catch (TemplateException error)
         {

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using System.Xml;
 using Engine;
 using Quarn;
 
@@ -117,10 +118,21 @@ public sealed class ContentPacker
         foreach (var asset in assets.Where(static asset => asset.Entry.Type == nameof(PageSceneContainer)))
         {
             var screens = (PageSceneContainer)TemplateLoader.Load(asset.Entry.Name, asset.Import.ReadBytes(), static _ => null);
-            foreach (string fault in PageDataCheck.FindFaults(screens, HasScreen))
-                content.Errors.Add(asset.Source.File, 0, fault);
+            var source = content.ReadXml(asset.Source.File)!;
+            foreach (var fault in PageDataCheck.FindFaults(screens, HasScreen))
+            {
+                foreach (var (file, line) in PlacesOf(fault, source).DefaultIfEmpty((asset.Source.File, 0)))
+                    content.Errors.Add(file, line, $"{fault.Name}: {fault.Message}");
+            }
         }
     }
+
+    /// <summary>Where the page or scene with a fault is written, which is more than one place when there are several of one name.</summary>
+    private static IEnumerable<(string File, int Line)> PlacesOf(PageFault fault, TemplateSource screens) =>
+        from part in screens.Parts.Prepend(screens)
+        from element in part.Root.Descendants(fault.IsScene ? "scenes" : "pages")
+        where element.Attribute("name")?.Value == fault.Name
+        select (part.File, ((IXmlLineInfo)element).LineNumber);
 
     private bool HasScreen(string name) => content.Find("xor/one/ui_prefab/" + name.ToLowerInvariant(), typeof(SceneObject)) is not null;
 

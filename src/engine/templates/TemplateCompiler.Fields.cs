@@ -123,6 +123,12 @@ public sealed partial class TemplateCompiler
             Report(scope.File, LineOf(element), element.Name.LocalName, $"\"class\" has to name a kind of {type.Name}");
 
         var record = new ValueNode(meant, new());
+        SetFields(record, element, scope, owner, mayNameClass);
+        return record;
+    }
+
+    private void SetFields(ValueNode record, XElement element, SourceScope scope, ObjectNode? owner, bool mayNameClass)
+    {
         foreach (var attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
@@ -133,6 +139,5 @@ public sealed partial class TemplateCompiler
 
         foreach (var child in element.Elements())
             SetField(record, child, scope, owner);
-        return record;
     }
 }

@@ -42,6 +42,8 @@ public sealed partial class TemplateCompiler
         if (TypeRegistry.Find<DataAsset>(source.Root.Name.LocalName) is { } type)
         {
             var data = ReadRecord(type, source.Root, scope, null, false);
+            foreach (var part in source.Parts)
+                SetFields(data, part.Root, new SourceScope(part.File, 0, ""), null, false);
             ConnectWires();
             if (faults.Count == 0)
                 packed = writer.WriteData(data);

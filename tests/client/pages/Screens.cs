@@ -20,8 +20,9 @@ internal sealed class Screens
 
     public T Load<T>(string path) where T : EngineObject
     {
-        string file = $"{content}/{path}.xml";
-        var packed = new TemplateCompiler(FindTemplate, HasAsset).Compile(TemplateSource.Parse(file, File.ReadAllText(file)));
+        string folder = $"{content}/{path}";
+        var source = TemplateSource.Read(Directory.Exists(folder) ? folder : folder + ".xml");
+        var packed = new TemplateCompiler(FindTemplate, HasAsset).Compile(source);
         return (T)TemplateLoader.Load(path, packed.Bytes, link => link.Type == typeof(Sprite) ? picture : null);
     }
 

@@ -38,10 +38,10 @@ internal sealed class SceneImporter : IImporter
     }
 }
 
-/// <summary>Data assets in the grammar of templates. The root names the class.</summary>
+/// <summary>Data assets in the grammar of templates, each a file or a folder of them. The root names the class.</summary>
 internal sealed class DataImporter : IImporter
 {
-    public IReadOnlyList<string> Endings => [".data.xml"];
+    public IReadOnlyList<string> Endings => [".data.xml", ".data"];
 
     public IEnumerable<AssetName> Announce(Source source, Content content)
     {

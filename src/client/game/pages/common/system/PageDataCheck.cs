@@ -11,32 +11,35 @@ public static class PageDataCheck
 {
     /// <param name="screens">The page data.</param>
     /// <param name="hasTemplate">Whether a template is there, by its name among those of pages.</param>
-    public static IEnumerable<string> FindFaults(PageSceneContainer screens, Func<string, bool> hasTemplate)
+    public static IEnumerable<PageFault> FindFaults(PageSceneContainer screens, Func<string, bool> hasTemplate)
     {
         var pages = screens.scenes.SelectMany(static scene => scene!.pages).ToLookup(static page => page.name);
         foreach (string name in OpenedPages.Names.Where(name => !pages.Contains(name)))
-            yield return $"{name}: the game opens this page, and it is not there";
+            yield return new(name, "the game opens this page, and it is not there");
         foreach (var same in pages.Where(static same => same.Count() > 1))
-            yield return $"{same.Key}: there are {same.Count()} pages of this name";
+            yield return new(same.Key, $"there are {same.Count()} pages of this name");
         foreach (var scene in screens.scenes)
         {
             if (!Array.Exists(screens.contexts, context => context.name == scene!.contextName))
-                yield return $"{scene!.name}: there is no context \"{scene.contextName}\"";
+                yield return new(scene!.name, $"there is no context \"{scene.contextName}\"", true);
         }
 
-        foreach (string fault in pages.SelectMany(static same => same).SelectMany(page => FindFaults(page, pages.Contains, hasTemplate)))
+        foreach (var fault in pages.SelectMany(static same => same).SelectMany(page => FindFaults(page, pages.Contains, hasTemplate)))
             yield return fault;
     }
 
-    private static IEnumerable<string> FindFaults(PageData page, Func<string, bool> hasPage, Func<string, bool> hasTemplate)
+    private static IEnumerable<PageFault> FindFaults(PageData page, Func<string, bool> hasPage, Func<string, bool> hasTemplate)
     {
         if (page.prefabs.Length == 0 && page.className.Length == 0)
-            yield return $"{page.name}: has neither a template nor a class";
+            yield return new(page.name, "has neither a template nor a class");
         if (page.className.Length > 0 && TypeRegistry.Find<PageBase>(page.className) is null)
-            yield return $"{page.name}: there is no page class \"{page.className}\"";
+            yield return new(page.name, $"there is no page class \"{page.className}\"");
         foreach (var template in page.prefabs.Where(template => !hasTemplate(template.name)))
-            yield return $"{page.name}: there is no template \"{template.name}\"";
+            yield return new(page.name, $"there is no template \"{template.name}\"");
         foreach (var transition in page.transitions.Where(to => to.page.Length > 0 && !to.page.StartsWith('[') && !hasPage(to.page)))
-            yield return $"{page.name}: {transition.eventName} leads to \"{transition.page}\", which is not there";
+            yield return new(page.name, $"{transition.eventName} leads to \"{transition.page}\", which is not there");
     }
 }
+
+/// <param name="Name">Of the page, or of the scene.</param>
+public readonly record struct PageFault(string Name, string Message, bool IsScene = false);
