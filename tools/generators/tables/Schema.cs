@@ -31,6 +31,10 @@ public sealed class Table
 {
     public string Name = "";
     public string Load = "";
+
+    /// <summary>What its rows have in common with those of other tables; empty when nothing.</summary>
+    public string Kind = "";
+
     public Key Key = new();
 
     /// <summary>Null where each key has one row.</summary>
@@ -66,11 +70,20 @@ public sealed class Schema
         return schema;
     }
 
+    /// <summary>The columns that all tables of a kind have.</summary>
+    public List<Column> GetCommonColumns(string kind)
+    {
+        var tables = Tables.Where(table => table.Kind == kind).ToList();
+        return tables[0].Columns.Where(column => tables.All(table => table.Columns.Exists(other => (other.Type, other.Name) == (column.Type, column.Name)))).ToList();
+    }
+
     private static Table ReadTable(SchemaWords words, string load)
     {
         var table = new Table { Name = words.Next(), Load = load, Key = ReadKey(words) };
         if (words.Take("rows"))
             table.InnerKey = ReadKey(words);
+        else if (words.Take("as"))
+            table.Kind = words.Next();
         words.Expect("{");
         while (!words.Take("}"))
             ReadColumns(words, table.Columns);

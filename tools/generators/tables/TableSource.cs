@@ -10,15 +10,19 @@ internal sealed class TableSource
 
     private readonly SourceText text = new();
     private readonly Table table;
+    private readonly List<Column> common;
 
-    private TableSource(Table table)
+    private TableSource(Table table, List<Column> common)
     {
         this.table = table;
+        this.common = common;
     }
 
-    public static string Write(Table table)
+    /// <param name="table">The table.</param>
+    /// <param name="common">The columns that are also read through the interface of its kind.</param>
+    public static string Write(Table table, List<Column> common)
     {
-        var source = new TableSource(table);
+        var source = new TableSource(table, common);
         source.WriteTable();
         return source.text.ToString();
     }
@@ -93,11 +97,17 @@ internal sealed class TableSource
 
     private void WriteRow(string rowBase, Key key, List<Column> columns)
     {
+        if (common.Count > 0)
+            rowBase += $", I{table.Kind}";
         var head = key.Type == "" ? $"{Authored} public sealed class Item : ITableRow" : $"public sealed class Item : {rowBase}, ITableRow";
         using (text.Block(head))
         {
             foreach (var column in columns)
                 text.Line(column.Type == "text" ? $"public string {column.Name} = \"\";" : $"public {column.Type} {column.Name};");
+            if (common.Count > 0)
+                text.Line(KindSource.Answer(table.Kind, "int", "key"));
+            foreach (var column in common)
+                text.Line(KindSource.Answer(table.Kind, KindSource.TypeOf(column), column.Name));
             using (text.Block("void ITableRow.Carry(TableFields fields)"))
             {
                 WriteKey(key);

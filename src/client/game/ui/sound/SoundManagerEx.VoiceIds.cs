@@ -44,29 +44,13 @@ public partial class SoundManagerEx
             $"xor/dir/voice_chara/{CharaVoice.BundleOf(chara_id, costume, variation)}{(int)VoiceCharaSystemID.Battle}", true, true, true);
     }
 
-    public static void CheckAddFilesCard(AssetBundleFiles files, BattleCardContainer.Item? card)
+    public static void CheckAddFilesCard(AssetBundleFiles files, ICardRow? card)
     {
         if (card is not null)
             CheckAddFilesCard(files, card.charaid, card.voiceCostumeid, card.voiceVariationid);
     }
 
-    public static void CheckAddFilesCard(AssetBundleFiles files, AssistCardContainer.Item? card)
-    {
-        if (card is not null)
-            CheckAddFilesCard(files, card.charaid, card.voiceCostumeid, card.voiceVariationid);
-    }
-
-    private static CharaVoice? FindVoice(int card_id)
-    {
-        if (CardId.IsBattle(card_id))
-        {
-            return BattleCardContainer.instance.Get(card_id) is { } battle
-                ? new CharaVoice(CardUtility.GetVoiceCharaIDFromCardID(card_id), battle.voiceCostumeid, battle.voiceVariationid, 0)
-                : null;
-        }
-
-        return AssistCardContainer.instance.Get(card_id) is { } assist
-            ? new CharaVoice(CardUtility.GetVoiceCharaIDFromCardID(card_id), assist.voiceCostumeid, assist.voiceVariationid, 0)
-            : null;
-    }
+    private static CharaVoice? FindVoice(int card_id) => CardContainerEx.Find(card_id) is { } card
+        ? new CharaVoice(card.GetVoiceCharaId(), card.voiceCostumeid, card.voiceVariationid, 0)
+        : null;
 }

@@ -103,8 +103,7 @@ public partial class SoundManagerEx
     {
         if (card is null || card.voiceDisabled)
             return;
-        int chara = card.voiceCharaid != 0 ? card.voiceCharaid : card.charaid;
-        PlayVoiceChara(chara, card.voiceCostumeid, card.voiceVariationid, voice_category_id, flags, cb);
+        PlayVoiceChara(card.GetVoiceCharaId(), card.voiceCostumeid, card.voiceVariationid, voice_category_id, flags, cb);
     }
 
     /// <summary>
@@ -117,7 +116,7 @@ public partial class SoundManagerEx
     {
         if (card is null || card.voiceDisabled)
             return;
-        int chara = card.voiceCharaid != 0 ? card.voiceCharaid : card.charaid;
+        int chara = card.GetVoiceCharaId();
         if (!card.isCombinationChara)
         {
             Speak(chara, offset, null);

@@ -2,39 +2,9 @@ using Quarn.Collections;
 
 namespace Paperlight;
 
-/// <summary>Names and skills of battle cards.</summary>
-public static class BattleCardContainerEx
+/// <summary>What only those who fight can do.</summary>
+public static partial class CardContainerEx
 {
-    private const int SkillSlots = 5;
-
-    /// <summary>The character's name as this card gives it.</summary>
-    public static string name(this BattleCardContainer.Item card) => Alias(card)?.name ?? card.basename();
-
-    /// <summary>The character's own name.</summary>
-    public static string basename(this BattleCardContainer.Item card) => CharaContainer.instance.Get(card.charaid)?.name ?? "";
-
-    public static string shortName(this BattleCardContainer.Item card) =>
-        Alias(card)?.shortName() ?? CharaContainer.instance.Get(card.charaid)?.shortName() ?? "";
-
-    /// <summary>The ids of its skills up to the first empty slot.</summary>
-    public static EquatableValueList<int> skills(this BattleCardContainer.Item card)
-    {
-        var ids = new EquatableValueList<int>(SkillSlots);
-        for (int i = 0; i < SkillSlots && card.GetSkillID(i) > 0; i++)
-            ids.Add(card.GetSkillID(i));
-        return ids;
-    }
-
-    public static int GetSkillID(this BattleCardContainer.Item card, int index) => index switch
-    {
-        0 => card.skillid1,
-        1 => card.skillid2,
-        2 => card.skillid3,
-        3 => card.skillid4,
-        4 => card.skillid5,
-        _ => 0,
-    };
-
     /// <summary>The first slot that holds this skill, or -1.</summary>
     public static int GetSkillIndex(this BattleCardContainer.Item card, int skill_id)
     {
@@ -67,8 +37,6 @@ public static class BattleCardContainerEx
     public static SkillContainer.Item? GetNormalSkill(this BattleCardContainer.Item card, int normal_index, out int base_index) =>
         FindSkill(card, isSpecial: false, normal_index, out base_index);
 
-    public static bool IsAwakenSkill(this BattleCardContainer.Item card) => CardAwakenStatusOpenContainer.instance.Find(card.key);
-
     private static SkillContainer.Item? FindSkill(BattleCardContainer.Item card, bool isSpecial, int number, out int slot)
     {
         for (slot = 0; slot < SkillSlots && card.GetSkillID(slot) > 0; slot++)
@@ -81,7 +49,4 @@ public static class BattleCardContainerEx
         slot = -1;
         return null;
     }
-
-    private static CharaAliasContainer.Item? Alias(BattleCardContainer.Item card) =>
-        CharaAliasContainer.instance.Get(card.charaid, CharaAliasType.BattleCard, card.key);
 }

@@ -26,9 +26,7 @@ public static partial class CardId
         or CardType.DummyBattleShopLimitedChara or CardType.DummyAssistShopLimitedChara;
 
     /// <summary>The number of the card's pictures; 0 for an unknown card.</summary>
-    public static int GetImageId(int cardid) => IsBattle(cardid)
-        ? BattleCardContainer.instance.Get(cardid)?.imageid ?? 0
-        : AssistCardContainer.instance.Get(cardid)?.imageid ?? 0;
+    public static int GetImageId(int cardid) => CardContainerEx.Find(cardid)?.imageid ?? 0;
 
     public static int GetCharaId(int cardid) => cardid / CharacterUnit % 1000;
 }
