@@ -96,7 +96,7 @@ public abstract class QrnPlatformView : QuarnSceneBase
         UpdateDepth();
     }
 
-    protected void Call(string method, params object?[] arguments) => pluginObject?.Call(method, arguments);
+    protected object? Call(string method, params object?[] arguments) => pluginObject?.Call(method, arguments);
 
     protected override void OnDestroyed()
     {

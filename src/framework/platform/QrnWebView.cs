@@ -20,6 +20,9 @@ public sealed class QrnWebView : QrnPlatformView, INativeListener
 
     public Action<string>? cbDidFinishLoad { get; set; }
 
+    /// <summary>Nothing on this machine could open the page.</summary>
+    public bool HasFailed { get; private set; }
+
     protected override string PluginClass => PluginName;
 
     /// <param name="_body">Sent with the first request, where there is one.</param>
@@ -54,10 +57,7 @@ public sealed class QrnWebView : QrnPlatformView, INativeListener
     public void LoadURL(string _url, string? _body = null)
     {
         url = _url;
-        if (_body is null)
-            Call("LoadURL", url);
-        else
-            Call("LoadURL", url, _body);
+        HasFailed = (_body is null ? Call("LoadURL", url) : Call("LoadURL", url, _body)) is false;
     }
 
     public void ReloadURL(string _url) => LoadURL(_url);

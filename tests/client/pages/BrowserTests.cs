@@ -13,7 +13,7 @@ public sealed class BrowserTests : IDisposable
 {
     private const string Own = "file:///android_asset/web/offline/rules.md";
 
-    private readonly Stage stage = new("");
+    private readonly Stage stage = new(Stage.Scene("Dialogs", "System", "SystemMessage", "SystemBrowser"));
     private readonly List<string> done = new();
     private readonly Func<string, bool> opener = Machine.AddressOpener;
 
@@ -51,6 +51,27 @@ public sealed class BrowserTests : IDisposable
     {
         WebPageHooks.Receive(page, message, done.Add);
         Assert.Equal(opened, string.Join(' ', done));
+    }
+
+    /// <summary>The page that opened it is busy until then.</summary>
+    [Theory]
+    [InlineData("", true, "end")]
+    [InlineData("", false, "end")]
+    [InlineData("https://a.example/", false, "https://a.example/ end")]
+    [InlineData("file:///etc/passwd", false, "SystemMessage end")]
+    [InlineData("https://a.example/", true, "SystemBrowser end")]
+    public void HoweverAWebPageEndsItsOpenerHearsOfIt(string address, bool isWebView, string expected)
+    {
+        Utility.ShowWebsite(new WebViewSetting { isWebView = isWebView, url = address }, () => done.Add("end"), false);
+        stage.Settle();
+        if (stage.System.topPage is { } dialog && dialog != null)
+        {
+            done.Add(dialog.hierarchyData!.name);
+            dialog.SendEvent("[BACK]", 0);
+            stage.Settle();
+        }
+
+        Assert.Equal(expected, string.Join(' ', done));
     }
 
     [Theory]

@@ -13,7 +13,10 @@ public static partial class Utility
     public static void ShowWebsite(WebViewSetting setting, string path = "", Action? on_complete = null, bool check_access = true) =>
         ShowWebsite(setting.title, setting.subTitle, GetAddress(setting, path), setting.isWebView, setting.isReturnTop, on_complete, check_access);
 
-    /// <summary>Does nothing without an address. A page inside the game is opened only when it can be reached, unless nobody checks.</summary>
+    /// <summary>
+    /// A page inside the game is opened only when it can be reached, unless nobody checks. However it ends, the caller hears of it,
+    /// also when there is no address.
+    /// </summary>
     public static void ShowWebsite(
         string? title,
         string? subTitle,
@@ -24,20 +27,15 @@ public static partial class Utility
         bool check_access = true)
     {
         if (string.IsNullOrEmpty(url))
-            return;
-        if (!is_webview)
-        {
-            Machine.OpenAddress(url);
             on_complete?.Invoke();
-        }
-        else if (check_access)
-        {
+        else if (is_webview && check_access)
             PageManager.instance.CheckURLAccess(url, Show);
-        }
-        else
-        {
+        else if (is_webview)
             Show(true);
-        }
+        else if (Machine.OpenAddress(url))
+            on_complete?.Invoke();
+        else
+            PageManager.instance.OpenSystemMessage(Text("webview_error", 2), on_complete);
 
         void Show(bool isReachable)
         {
@@ -59,7 +57,8 @@ public static partial class Utility
     public static void ShowWebsiteAddQuery(WebViewSetting setting, string path = "", Action? on_complete = null, bool check_access = true)
     {
         string url = GetAddress(setting, path);
-        url += (url.Contains('?') ? "&" : "?") + GetQueryParam();
+        if (url.Length > 0)
+            url += (url.Contains('?') ? "&" : "?") + GetQueryParam();
         ShowWebsite(setting.title, setting.subTitle, url, setting.isWebView, setting.isReturnTop, on_complete, check_access);
     }
 

@@ -113,6 +113,25 @@ public sealed class RoadTests
         Assert.Equal(TransferStep.DataHandover, OfflineManager.instance.stepTransfer);
     }
 
+    /// <summary>The page that links lies in the browser; the game goes on when the player says that they are done there.</summary>
+    [Theory]
+    [InlineData(true, "RefundNotice")]
+    [InlineData(false, "StartSelect")]
+    public void WhoHasPlayedGoesOnWithTheirLinkOrChoosesAgain(bool links, string page)
+    {
+        using var title = new Title(true, () => EncryptedPrefs.SetIsAgreed(true));
+        title.Server!.Accounts.UsesLink = true;
+        title.Browse(address => links ? address.Replace("/link?", "/linked?") : address);
+        title.Open();
+        title.TapMiddle();
+        title.Tap("Box/Body/Buttons/Takeover");
+        Assert.Equal("SystemBrowser", title.Page);
+        title.Tap("Sheet/Body/Close");
+        if (title.Page == "SystemMessage")
+            title.Tap("Box/Body/Buttons/OK");
+        Assert.Equal(page, title.Page);
+    }
+
     private static void Leave(string id, bool isOffline, TransferStep step)
     {
         EncryptedPrefs.SetIsAgreed(true);

@@ -2,13 +2,13 @@ using System;
 using System.Diagnostics;
 using System.Linq;
 using System.Net;
+using System.Net.Http;
 using System.Net.Sockets;
 using System.Numerics;
 using System.Threading;
 using Engine;
 using Engine.Tests;
 using LocalServer;
-using Qel;
 using Quarn;
 
 namespace Paperlight.Tests.Pages.Title;
@@ -18,6 +18,7 @@ internal sealed class Title : IDisposable
 {
     private readonly Screens screens = new();
     private readonly Stage stage;
+    private readonly Func<string, bool> opener = Machine.AddressOpener;
     private SceneObject saves = null!;
 
     /// <param name="serviceRuns">The service has not ended, and its servers answer.</param>
@@ -39,6 +40,8 @@ internal sealed class Title : IDisposable
         (settings.common.serverEndYear, settings.common.serverEndMonth, settings.common.serverEndDay) = (serviceRuns ? 9000 : 2020, 1, 1);
         settings.playerData.battleCards = [100111001];
         OutGameSettings.instance.uiSettings.titleTopMovieName = "";
+        var link = new WebViewSetting { isWebView = true, isUrlJoinSv = true, url = "page/link?session=" };
+        (OutGameSettings.instance.kestraLinkAddTest, OutGameSettings.instance.kestraLinkRegisterTest) = (link, link);
         stage.Root.Add<TutorialManager>();
         LoadSaves();
     }
@@ -53,10 +56,25 @@ internal sealed class Title : IDisposable
     public string Calls => string.Join(' ', Server?.Calls.Select(static call => call.Name) ?? []);
 
     private PageContextBase Top => new PageContextBase?[] { stage.Manager.GetContext("SystemTop"), stage.System, stage.Manager.downloadContext, stage.Main }
-        .First(static context => context?.hierarchy.last is not null)!;
+        .FirstOrDefault(static context => context?.hierarchy.last is not null) ?? stage.Main;
+
+    /// <summary>Behind a message all may wait for its answer.</summary>
+    private bool IsAtRest => Top == stage.Main ? !stage.Manager.isChanging && !stage.Manager.isBusyTotal : !Top.isBusyTotal;
+
+    /// <summary>Reads each web page that the game opens, or another one in its place.</summary>
+    public void Browse(Func<string, string> choose)
+    {
+        NativeStandIns.Allow(QrnWebView.PluginName, static () => new Browser());
+        Machine.AddressOpener = address =>
+        {
+            using var web = new HttpClient();
+            return web.GetAsync(choose(address)).Result.IsSuccessStatusCode;
+        };
+    }
 
     public void Dispose()
     {
+        Machine.AddressOpener = opener;
         EngineObject.DestroyNow(saves);
         stage.Dispose();
         Server?.Dispose();
@@ -100,7 +118,7 @@ internal sealed class Title : IDisposable
             if (limit.Elapsed.TotalSeconds > 10)
                 throw new TimeoutException($"{Page} never comes to rest after {Calls}.");
             Host.Step();
-            if (!stage.Manager.isChanging && (!stage.Manager.isBusyTotal || Top == stage.Manager.downloadContext))
+            if (IsAtRest)
                 continue;
             quiet = 0;
             if (Server is not null)
@@ -125,5 +143,15 @@ internal sealed class Title : IDisposable
         using var probe = new TcpListener(IPAddress.Loopback, 0);
         probe.Start();
         return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private sealed class Browser : INativeObject
+    {
+        public object? Call(string method, params object?[] arguments) =>
+            method == "LoadURL" && arguments[0] is string address && address.StartsWith("http", StringComparison.Ordinal) ? Machine.OpenAddress(address) : null;
+
+        public void Dispose()
+        {
+        }
     }
 }

@@ -101,7 +101,7 @@ public partial class TitleTop
     {
         if (Login is not { isKestraLinked: true })
         {
-            PageManager.instance.OpenSystemMessage(Utility.Text("offline_error", 3));
+            PageManager.instance.OpenSystemMessage(Utility.Text("offline_error", 3), () => PostEvent("StartSelect", (int)mode));
             return;
         }
 

@@ -64,10 +64,11 @@ public class CommonBrowser : CommonDialog
         return true;
     }
 
-    /// <summary>Where an account was linked, the game learns to whom.</summary>
+    /// <summary>Where an account was linked, the game learns to whom. Before a login there is no server that could tell.</summary>
     protected override IEnumerator? OnFinalize(PageEvent ev)
     {
-        if (OutGameSettings.isValid && (IsAt(OutGameSettings.instance.kestraLinkRegister) || IsAt(OutGameSettings.instance.kestraLinkRegisterTest)))
+        if (Qel.Network.isValidSoc && OutGameSettings.isValid
+            && (IsAt(OutGameSettings.instance.kestraLinkRegister) || IsAt(OutGameSettings.instance.kestraLinkRegisterTest)))
         {
             SocialsvProtoGen.Send(new GetKestraLinkDetailSendData(), static link =>
             {
@@ -120,7 +121,7 @@ public class CommonBrowser : CommonDialog
             txt_Page.Content = isHere ? BundledPage.Read(address) ?? Utility.Text("webview_error", 1) : "";
         if (txt_Elsewhere == null)
             return;
-        txt_Elsewhere.Content = GetString("ELSEWHERE");
+        txt_Elsewhere.Content = web_WebView is { HasFailed: true } ? Utility.Text("webview_error", 2) : GetString("ELSEWHERE");
         txt_Elsewhere.Transform.Parent!.SceneObject.SetActive(!isHere);
     }
 
