@@ -15,6 +15,9 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
 {
     private const int Version = 1;
 
+    // A frame is much longer.
+    private const float ShortestLength = 0.01f;
+
     internal AnimationClip()
     {
     }
@@ -76,12 +79,12 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
             Steps = reader.ReadArray<Vector3>();
             Turns = reader.ReadArray<Quaternion>();
         }
-        catch (EndOfStreamException error)
+        catch (Exception error) when (error is IOException or FormatException)
         {
-            throw new InvalidDataException("It is cut short.", error);
+            throw new InvalidDataException("It is cut short or damaged.", error);
         }
 
-        if (!(Length > 0f) || FrameCount < 1 || (Steps.Length > 0 && (Steps.Length != FrameCount || Turns.Length != FrameCount)))
+        if (!(Length >= ShortestLength) || FrameCount < 1 || (Steps.Length > 0 && (Steps.Length != FrameCount || Turns.Length != FrameCount)))
             throw new InvalidDataException("It is damaged.");
     }
 
@@ -106,8 +109,15 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
     private RootMotion MotionAt(double time)
     {
         var motion = RootMotion.None;
-        for (double rounds = Loops ? Math.Floor(time) : 0.0; rounds > 0.0; rounds--)
-            motion = motion.Then(new RootMotion(Steps[^1], Turns[^1]));
+        var part = new RootMotion(Steps[^1], Turns[^1]);
+        // Each part is twice as many rounds as the one before, so that it takes no time however fast the clip is played.
+        for (ulong rounds = Loops ? (ulong)Math.Floor(time) : 0; rounds > 0; rounds >>= 1)
+        {
+            if ((rounds & 1) != 0)
+                motion = motion.Then(part);
+            part = part.Then(part);
+        }
+
         var at = FrameAt(time);
         return motion.Then(new RootMotion(
             Vector3.Lerp(Steps[at.Frame], Steps[at.Next], at.Share), Quaternion.Lerp(Turns[at.Frame], Turns[at.Next], at.Share)));
@@ -133,7 +143,7 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
         for (int i = 0; i < targets.Length; i++)
             targets[i] = read(reader);
         var frames = reader.ReadArray<T>();
-        return frames.Length == targets.Length * FrameCount
+        return frames.Length == (long)targets.Length * FrameCount
             ? new ClipChannel<TTarget, T>(targets, frames)
             : throw new InvalidDataException("Frames are missing.");
     }

@@ -15,6 +15,9 @@ internal sealed class Archive : IDisposable
     // More than any bundle of the game holds, and little enough for every machine.
     private const long LargestContent = 1L << 29;
 
+    // Deflated bytes cannot hold more.
+    private const long MostGrowth = 1032;
+
     private readonly ZipArchive zip;
     private readonly Dictionary<string, ZipArchiveEntry> files = new(StringComparer.Ordinal);
     private bool closed;
@@ -27,10 +30,14 @@ internal sealed class Archive : IDisposable
         {
             zip = new ZipArchive(stream, ZipArchiveMode.Read);
             long total = 0;
+            long packed = 0;
             foreach (var file in zip.Entries)
             {
+                packed += file.CompressedLength;
+                if (file.CompressedLength < 0 || packed < 0 || packed > Size || file.Length < 0 || file.Length / MostGrowth > file.CompressedLength)
+                    throw new InvalidDataException($"It cannot hold as much as {file.FullName} claims.");
                 total += file.Length;
-                if (file.Length < 0 || total is < 0 or > LargestContent)
+                if (total > LargestContent)
                     throw new InvalidDataException("It unpacks to more than a bundle may hold.");
                 files[file.FullName] = file;
             }
@@ -68,10 +75,17 @@ internal sealed class Archive : IDisposable
                 throw new InvalidDataException("The bundle has been closed.");
             if (!files.TryGetValue(name, out var file))
                 throw new InvalidDataException($"The file {name} is missing.");
-            var bytes = new byte[file.Length];
-            using var content = file.Open();
-            content.ReadExactly(bytes);
-            return bytes;
+            try
+            {
+                var bytes = new byte[file.Length];
+                using var content = file.Open();
+                content.ReadExactly(bytes);
+                return bytes;
+            }
+            catch (EndOfStreamException error)
+            {
+                throw new InvalidDataException($"The file {name} is cut short.", error);
+            }
         }
     }
 }

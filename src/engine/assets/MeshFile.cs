@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -24,7 +25,22 @@ internal static class MeshFile
         return stream.ToArray();
     }
 
+    /// <summary>Throws <see cref="InvalidDataException"/> when the lists are not whole or do not fit together.</summary>
     internal static Mesh Read(byte[] bytes)
+    {
+        try
+        {
+            var mesh = ReadLists(bytes);
+            mesh.Apply();
+            return mesh;
+        }
+        catch (Exception error) when (error is EndOfStreamException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"The mesh is damaged: {error.Message}", error);
+        }
+    }
+
+    private static Mesh ReadLists(byte[] bytes)
     {
         var mesh = new Mesh();
         using var reader = new BinaryReader(new MemoryStream(bytes));
@@ -37,8 +53,12 @@ internal static class MeshFile
         reader.ReadInto(mesh.BindPlaces);
         for (int parts = reader.ReadInt32(); parts > 0; parts--)
             mesh.Triangles.Add(reader.ReadArray<int>());
+        foreach (ref readonly var weights in CollectionsMarshal.AsSpan(mesh.Weights))
+        {
+            if (Math.Max(Math.Max(weights.First, weights.Second), Math.Max(weights.Third, weights.Fourth)) >= mesh.BindPlaces.Count)
+                throw new InvalidDataException("A vertex follows a bone that there is not.");
+        }
 
-        mesh.Apply();
         return mesh;
     }
 }

@@ -14,6 +14,7 @@ internal sealed class AviFile
 {
     private const int MostPixels = 3840 * 2160;
     private const int MostSilence = 1 << 25;
+    private const string UnknownSound = "The sound of the movie is not made of plain samples of 8 or 16 bits, in one or two channels.";
 
     private readonly byte[] file;
     private readonly List<Range> frames = new();
@@ -53,6 +54,8 @@ internal sealed class AviFile
         movie.ReadChunks(0, file.Length, 0);
         if (movie.Width == 0)
             throw new MovieException("The movie has no pictures of a known kind.");
+        if (movie.soundStream >= 0 && movie.sampleRate == 0)
+            throw new MovieException(UnknownSound);
         if (movie.frames.Count == 0 || movie.frames.Count < movie.announcedFrames)
             throw new MovieException($"The movie is cut short: it has {movie.frames.Count} of {movie.announcedFrames} frames.");
         return movie;
@@ -167,7 +170,8 @@ internal sealed class AviFile
         if (!format.Equals("MJPG", StringComparison.OrdinalIgnoreCase))
             throw new MovieException($"The pictures of the movie are \"{format}\", not JPEG.");
         long width = Number(start + 4);
-        long height = Math.Abs((int)Number(start + 8));
+        // Some write their rows from the top, which a height below 0 says.
+        long height = Math.Abs((long)(int)Number(start + 8));
         if (width is 0 or > 16384 || height is 0 or > 16384 || width * height > MostPixels)
             throw new MovieException($"A movie cannot be {width} x {height} pixels large.");
         (Width, Height) = ((int)width, (int)height);
@@ -180,7 +184,7 @@ internal sealed class AviFile
         int format = Small(start);
         (channels, sampleRate, sampleBits) = (Small(start + 2), (int)Number(start + 4), Small(start + 14));
         if (format is not (Plain or Extended) || channels is not (1 or 2) || sampleBits is not (8 or 16) || sampleRate is < 1000 or > 192000)
-            throw new MovieException("The sound of the movie is not made of plain samples of 8 or 16 bits, in one or two channels.");
+            throw new MovieException(UnknownSound);
     }
 
     /// <summary>Chunks are called by the number of their stream and two letters for what they hold.</summary>

@@ -46,8 +46,9 @@ internal sealed class FrameQueue
             {
                 picture.Load(movie.GetFrame((int)(frame % movie.FrameCount)));
             }
-            catch (Exception error) when (error is InvalidDataException or ArgumentException)
+            catch (Exception error)
             {
+                // On this thread it would end the game.
                 fault = error.Message;
             }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Threading.Tasks;
 
 namespace Engine;
@@ -20,5 +21,16 @@ internal sealed class MovieReel
 
     internal AudioClip? Sound { get; }
 
-    internal static Task<MovieReel> Open(byte[] file) => Task.Run(() => new MovieReel(AviFile.Read(file)));
+    /// <summary>Whatever goes wrong is a <see cref="MovieException"/>: somebody waits for the movie.</summary>
+    internal static Task<MovieReel> Open(byte[] file) => Task.Run(() =>
+    {
+        try
+        {
+            return new MovieReel(AviFile.Read(file));
+        }
+        catch (Exception error) when (error is not MovieException)
+        {
+            throw new MovieException($"The movie cannot be opened: {error.Message}", error);
+        }
+    });
 }

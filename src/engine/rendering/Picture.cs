@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class Picture
 {
+    // What every graphics device takes; a damaged size must not ask for endless memory.
+    private const int LongestSide = 8192;
+
     public Picture(int width, int height, byte[]? pixels = null)
     {
         int length = checked(width * height * 4);
@@ -77,8 +80,16 @@ public sealed class Picture
         return result;
     }
 
-    private static SKCodec OpenCodec(ReadOnlySpan<byte> file) =>
-        SKCodec.Create(SKData.CreateCopy(file)) ?? throw new InvalidDataException("This is no picture of a known kind.");
+    private static SKCodec OpenCodec(ReadOnlySpan<byte> file)
+    {
+        using var copy = SKData.CreateCopy(file);
+        var codec = SKCodec.Create(copy) ?? throw new InvalidDataException("This is no picture of a known kind.");
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        if (width <= LongestSide && height <= LongestSide)
+            return codec;
+        codec.Dispose();
+        throw new InvalidDataException($"A picture of {width} x {height} is too large.");
+    }
 
     /// <summary>Files have their first row at the top.</summary>
     private void TurnOver()

@@ -1,10 +1,8 @@
 using System;
 using System.Buffers.Binary;
-using System.Collections.Generic;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Text;
-using NVorbis;
 
 namespace Engine;
 
@@ -20,7 +18,7 @@ public static class SoundFile
     {
         var bytes = file.AsSpan();
         if (bytes.StartsWith("OggS"u8))
-            return ReadVorbis(file);
+            return VorbisFile.Read(file);
         if (bytes.Length > 12 && bytes.StartsWith("RIFF"u8) && bytes[8..].StartsWith("WAVE"u8))
             return ReadWave(bytes[12..]);
         throw new InvalidDataException("It is neither a WAV nor an Ogg file.");
@@ -46,27 +44,6 @@ public static class SoundFile
         writer.Write(samples.Length);
         writer.Write(samples);
         return stream.ToArray();
-    }
-
-    private static AudioClip ReadVorbis(byte[] file)
-    {
-        try
-        {
-            using var reader = new VorbisReader(new MemoryStream(file));
-            var samples = new List<short>();
-            float[] part = new float[4096 * reader.Channels];
-            for (int count; (count = reader.ReadSamples(part, 0, part.Length)) > 0;)
-            {
-                foreach (float sample in part.AsSpan(0, count))
-                    samples.Add(ToShort(sample));
-            }
-
-            return new AudioClip(samples.ToArray(), reader.Channels, reader.SampleRate);
-        }
-        catch (Exception error) when (error is ArgumentException or EndOfStreamException or InvalidOperationException)
-        {
-            throw new InvalidDataException($"It cannot be read: {error.Message}", error);
-        }
     }
 
     private static AudioClip ReadWave(ReadOnlySpan<byte> chunks)
@@ -110,5 +87,5 @@ public static class SoundFile
         return new AudioClip(samples, channels, rate);
     }
 
-    private static short ToShort(float sample) => (short)MathF.Round(Math.Clamp(sample, -1f, 1f) * short.MaxValue);
+    internal static short ToShort(float sample) => (short)MathF.Round(Math.Clamp(sample, -1f, 1f) * short.MaxValue);
 }

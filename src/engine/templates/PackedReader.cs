@@ -5,7 +5,6 @@ using System.Globalization;
 using System.IO;
 using System.Numerics;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Engine;
@@ -13,6 +12,13 @@ namespace Engine;
 /// <summary>Reads one packed template: first the whole tree, then the fields, whose links need it.</summary>
 internal sealed class PackedReader
 {
+    // Deeper than anything that is written by hand, and little enough for whatever walks through it later.
+    private const int DeepestValue = 64;
+    private const int DeepestObject = 256;
+
+    // Longer lists grow while they are read, since damaged ones may claim any length.
+    private const int FirstCapacity = 64;
+
     private readonly string name;
     private readonly byte[] bytes;
     private readonly Func<AssetLink, EngineObject?> findAsset;
@@ -21,6 +27,7 @@ internal sealed class PackedReader
     private string[] texts = [];
     private string[] assets = [];
     private int at;
+    private int depth;
 
     internal PackedReader(string name, byte[] bytes, Func<AssetLink, EngineObject?> findAsset)
     {
@@ -47,7 +54,7 @@ internal sealed class PackedReader
 
     private SceneObject ReadTree()
     {
-        var root = ReadObject(null);
+        var root = ReadObject(null, 1);
         foreach (var component in components)
             ReadFields(component, component?.GetType());
         return root;
@@ -62,9 +69,10 @@ internal sealed class PackedReader
         return data;
     }
 
-    private SceneObject ReadObject(SceneObject? parent)
+    private SceneObject ReadObject(SceneObject? parent, int depth)
     {
-        RuntimeHelpers.EnsureSufficientExecutionStack();
+        if (depth > DeepestObject)
+            throw new FormatException("Objects lie too deep in one another.");
         string objectName = ReadText();
         bool isActive = ReadByte() != 0;
         int layer = ReadNumber();
@@ -88,7 +96,7 @@ internal sealed class PackedReader
 
         count = ReadCount();
         for (int i = 0; i < count; i++)
-            ReadObject(made);
+            ReadObject(made, depth + 1);
         return made;
     }
 
@@ -151,7 +159,15 @@ internal sealed class PackedReader
     /// </summary>
     private object? ReadValue(Type? type, object? held = null)
     {
-        RuntimeHelpers.EnsureSufficientExecutionStack();
+        object? value = ReadTagged(type, held);
+        // Only a link may lead nowhere: whoever has a text, list or record relies on it.
+        if (value is null && type is { IsValueType: false } && AuthoredKinds.Of(type) != AuthoredKind.Reference)
+            throw new FormatException($"A {type.Name} is missing.");
+        return value;
+    }
+
+    private object? ReadTagged(Type? type, object? held)
+    {
         var tag = (ValueTag)ReadByte();
         switch (tag)
         {
@@ -165,8 +181,12 @@ internal sealed class PackedReader
             case ValueTag.Floats: return ReadFloats(type);
             case ValueTag.Link: return ReadLink(type);
             case ValueTag.Asset: return ReadAsset(type);
-            case ValueTag.List: return ReadList(type);
-            case ValueTag.Record: return ReadRecord(type, held);
+            case ValueTag.List or ValueTag.Record when depth == DeepestValue: throw new FormatException("Values lie too deep in one another.");
+            case ValueTag.List or ValueTag.Record:
+                depth++;
+                object? value = tag == ValueTag.List ? ReadList(type) : ReadRecord(type, held);
+                depth--;
+                return value;
             default: throw new FormatException($"There is no value of kind {tag}.");
         }
     }
@@ -227,9 +247,9 @@ internal sealed class PackedReader
     {
         int count = ReadCount();
         var element = type is null ? null : AuthoredKinds.ElementOf(type);
-        var values = new object?[count];
+        var values = new List<object?>(Math.Min(count, FirstCapacity));
         for (int i = 0; i < count; i++)
-            values[i] = ReadValue(element);
+            values.Add(ReadValue(element));
         if (type is null || element is null)
             return null;
         if (type.IsArray)

@@ -30,7 +30,14 @@ internal sealed class FontFace : IDisposable
     internal FontFace(byte[] data, int index)
     {
         file = SKData.CreateCopy(data);
-        typeface = SKTypeface.FromData(file, index) ?? throw new InvalidDataException("This is no font file.");
+        typeface = SKTypeface.FromData(file, index);
+        if (typeface is not { UnitsPerEm: > 0 })
+        {
+            typeface?.Dispose();
+            file.Dispose();
+            throw new InvalidDataException("This is no font file.");
+        }
+
         pen = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias, BaselineSnap = true };
 
         blob = new Blob(file.Data, data.Length, MemoryMode.ReadOnly);

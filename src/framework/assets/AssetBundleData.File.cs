@@ -83,6 +83,8 @@ public partial struct AssetBundleData
 
         public bool isDownloaded => System.IO.File.Exists(localStorageFilePath);
 
+        internal ReadOnlySpan<uint> DependencyPlaces => datas.AsSpan(p + Dependencies, dependencyCount);
+
         private ReadOnlySpan<byte> CategoryName => ReadString(Read(Dependencies + dependencyCount));
 
         private ReadOnlySpan<byte> OwnName => ReadString(p + Dependencies + dependencyCount + 1);
@@ -167,6 +169,21 @@ public partial struct AssetBundleData
 
         public override int GetHashCode() => p;
 
+        /// <summary>Where the record that begins at a place ends; -1 when it is not whole or has no name.</summary>
+        internal static long FindEnd(uint[] datas, int p)
+        {
+            long name = p + (long)Dependencies;
+            if (name > datas.Length)
+                return -1;
+            name += datas[p + DependencyCount];
+            if (name + 1 >= datas[StringIndex] || !HasString(datas, name + 1) || !HasString(datas, datas[name]))
+                return -1;
+            var file = new File(datas, p);
+            var category = file.CategoryName;
+            bool isNamed = category.Length >= 2 && FindWord(AssetPath.encryptNames, category[0]) is not null && FindWord(AssetPath.packingNames, category[1]) is not null;
+            return isNamed && file.size >= 0 ? name + 2 + file.OwnName.Length / sizeof(uint) : -1;
+        }
+
         /// <summary>Deletes what is stored of the bundle, or only what other builds have left. Gives the number of files.</summary>
         internal int RemoveEveryBuild(bool exceptThis = false)
         {
@@ -202,17 +219,23 @@ public partial struct AssetBundleData
         /// <summary>A record stores the upper-case first letter of each word.</summary>
         private static void AppendWord(ref AsciiString name, string[] words, byte letter)
         {
+            name.Append(FindWord(words, letter) ?? throw new InvalidDataException("AssetBundle name is invalid."));
+            name.Append('/');
+        }
+
+        private static string? FindWord(string[] words, byte letter)
+        {
             foreach (string word in words)
             {
-                if (word[0] - 32 != letter)
-                    continue;
-                name.Append(word);
-                name.Append('/');
-                return;
+                if (word[0] - 32 == letter)
+                    return word;
             }
 
-            throw new InvalidDataException("AssetBundle name is invalid.");
+            return null;
         }
+
+        private static bool HasString(uint[] datas, long word) =>
+            word < datas.Length && word + (byte)datas[word] / sizeof(uint) < datas.Length;
 
         private int Read(int offset) => (int)datas![p + offset];
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 
 namespace Quarn;
@@ -58,6 +59,43 @@ public partial struct AssetBundleData(uint[]? datas)
 
     /// <summary>Whether the words are whole.</summary>
     public readonly bool CheckDatas() => isValid && GetChecksum(datas) == datas![DataHash];
+
+    /// <summary>
+    /// Whether every place that the words name is there, which their sum does not tell: it covers a quarter of the bytes. Look-ups rely on it.
+    /// </summary>
+    internal readonly bool CheckRecords()
+    {
+        if (!isValid || datas![FileCount] > datas.Length / 2 || datas[StringIndex] > datas.Length)
+            return false;
+        var places = new HashSet<uint>(count);
+        long place = NameHashes + 2 * count;
+        for (int i = 0; i < count; i++)
+        {
+            places.Add((uint)place);
+            place = File.FindEnd(datas, (int)place);
+            if (place < 0)
+                return false;
+        }
+
+        if (place != datas[StringIndex])
+            return false;
+        foreach (uint slot in datas.AsSpan(NameHashes + count, count))
+        {
+            if (!places.Contains(slot))
+                return false;
+        }
+
+        for (var file = begin; file.isValid; file = file.next)
+        {
+            foreach (uint dependency in file.DependencyPlaces)
+            {
+                if (!places.Contains(dependency))
+                    return false;
+            }
+        }
+
+        return true;
+    }
 
     /// <summary>
     /// Deletes the stored files of a category, of whatever build, but not those whose names begin with

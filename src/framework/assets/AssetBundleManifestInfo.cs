@@ -32,5 +32,7 @@ public sealed class AssetBundleManifestInfo : DataAsset, IPackedAsset
         data = new AssetBundleData(MemoryMarshal.Cast<byte, uint>(from.AsSpan(sizeof(int) + length)).ToArray());
         if (!data.CheckDatas())
             throw new InvalidDataException("The manifest's sum does not match.");
+        if (!data.CheckRecords())
+            throw new InvalidDataException("The manifest's records do not fit together.");
     }
 }

@@ -61,6 +61,31 @@ public sealed class ClipTests : IDisposable
             Assert.Throws<System.IO.InvalidDataException>(() => ((IPackedAsset)new AnimationClip()).Unpack(bytes[..length]));
     }
 
+    [Theory]
+    [InlineData(1e-30f, 1)]
+    [InlineData(float.NaN, 1)]
+    [InlineData(1f, 1 << 30)]
+    public void AClipWithoutTimeOrFramesIsRefused(float length, int frames)
+    {
+        var buffer = new System.Buffers.ArrayBufferWriter<byte>();
+        string[] targets = ["a", "b", "c", "d"];
+        ((IPackedAsset)new AnimationClip
+        {
+            Length = length,
+            FrameCount = frames,
+            Positions = new ClipChannel<string, Vector3>(targets, new Vector3[targets.Length * frames]),
+        }).Pack(buffer);
+        Assert.Throws<System.IO.InvalidDataException>(() => ((IPackedAsset)new AnimationClip()).Unpack(buffer.WrittenSpan.ToArray()));
+    }
+
+    /// <summary>However fast it is played.</summary>
+    [Fact]
+    public void AWalkOfManyRoundsTakesNoTime()
+    {
+        var walk = new ClipBuilder(1f, true).Walk(static time => new Vector3(time, 0f, 0f), static _ => Quaternion.Identity).Build("walk");
+        Assert.Equal(1.0, walk.MotionBetween(0.5, 1e9).Step.X / 1e9, 3);
+    }
+
     [Fact]
     public void WhatAClipMovesStaysItsOwn()
     {

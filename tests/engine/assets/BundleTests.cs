@@ -1,9 +1,11 @@
 using System;
+using System.Buffers.Binary;
 using System.IO;
 using System.IO.Compression;
 using System.Runtime.CompilerServices;
 using System.Threading;
 using Engine.Testing;
+using Engine.Tests.Rendering;
 using Xunit;
 
 namespace Engine.Tests.Assets;
@@ -147,7 +149,7 @@ public sealed class BundleTests : IDisposable
         { "a template that names a class nobody registered", Renamed(), "a" },
         { "an asset that needs itself", new Packed("b").Template("b/a", "TextureAlias", "<TextureRecipe Texture='b/a' />").Bytes, "a" },
         { "a picture that is none", new Packed("b").Add("b/a", "Texture", [0, 0, 0, 1, 2, 3]).Bytes, "a" },
-        { "a picture larger than memory", new Packed("b").Add("b/a", "Texture", TextureFile.Write(HugePicture())).Bytes, "a" },
+        { "a picture larger than memory", new Packed("b").Add("b/a", "Texture", TextureFile.Write(PictureTests.Claim(60000, 60000))).Bytes, "a" },
         { "a font that is none", new Packed("b").Add("b/a", "Font", [1, 2, 3]).Bytes, "a" },
     };
 
@@ -162,6 +164,19 @@ public sealed class BundleTests : IDisposable
             Assert.True(bundle is null, what);
         else
             Assert.True(bundle!.Load<EngineObject>(asset) == null, what);
+    }
+
+    /// <summary>Deflated bytes grow 1,032 times at most, so a file that claims more is none.</summary>
+    [Fact]
+    public void ASmallArchiveCannotReserveMuchMemory()
+    {
+        byte[] archive = Zip(("index", [1]));
+        int list = archive.AsSpan().LastIndexOf("PK\x01\x02"u8);
+        BinaryPrimitives.WriteInt32LittleEndian(archive.AsSpan(list + 24), 496 << 20);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.Null(Bundle.Open(archive));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
     }
 
     private static byte[] Zip(params (string Name, byte[] Content)[] files)
@@ -192,28 +207,6 @@ public sealed class BundleTests : IDisposable
         int at = packed.AsSpan().IndexOf("SpriteRecipe"u8);
         "StringReader"u8.CopyTo(packed.AsSpan(at));
         return new Packed("b").Add("b/a", "Sprite", packed).Bytes;
-    }
-
-    /// <summary>A picture file whose header claims 60,000 pixels a side.</summary>
-    private static byte[] HugePicture()
-    {
-        byte[] file = new Picture(1, 1).EncodePng();
-        foreach (int side in (int[])[16, 20])
-        {
-            file[side + 2] = 0xea;
-            file[side + 3] = 0x60;
-        }
-
-        uint sum = uint.MaxValue;
-        foreach (byte part in file[12..29])
-        {
-            sum ^= part;
-            for (int bit = 0; bit < 8; bit++)
-                sum = (sum & 1) != 0 ? sum >> 1 ^ 0xedb88320 : sum >> 1;
-        }
-
-        System.Buffers.Binary.BinaryPrimitives.WriteUInt32BigEndian(file.AsSpan(29), ~sum);
-        return file;
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

@@ -76,6 +76,8 @@ public class MoviePlayerTests
     [InlineData("a spoilt frame", "Frame 1 of the movie is damaged")]
     [InlineData("a picture of another size", "16 x 8 pixels large, not 3000 x 8")]
     [InlineData("a picture without end", "cannot be 2147483647 x 8")]
+    [InlineData("a picture of the least height", "cannot be 16 x 2147483648")]
+    [InlineData("a sound of no form", "plain samples")]
     [InlineData("no speed", "how fast")]
     [InlineData("a frame in an hour", "how fast")]
     [InlineData("a frame in 80 seconds", "far longer than its sound")]
@@ -97,6 +99,8 @@ public class MoviePlayerTests
             "a spoilt frame" => With(frame + 8, 0, 0, 0, 0, 0),
             "a picture of another size" => With(size, 3000),
             "a picture without end" => With(size, int.MaxValue),
+            "a picture of the least height" => With(size + 4, int.MinValue),
+            "a sound of no form" => With(sound - 8, 0),
             "no speed" => With(pictures + 20, 0, 0),
             "a frame in an hour" => With(pictures + 20, 3600, 1),
             "a frame in 80 seconds" => Spoil(With(pictures + 20, 80, 1), sound + 4, 192000),

@@ -136,6 +136,25 @@ public class TemplateTests
         }
     }
 
+    /// <summary>Each of these lists claims to hold all that is left of 99 KB.</summary>
+    [Fact]
+    public void ListsInsideOneAnotherTakeNoMoreThanTheyHold()
+    {
+        byte[] packed = [.. Compile("<SpriteRecipe PixelsPerUnit='1' />").Bytes, .. new byte[99000]];
+        int at = packed.AsSpan().IndexOf("PixelsPerUnit"u8) + "PixelsPerUnit".Length + 4;
+        Assert.Equal((byte)ValueTag.Float, packed[at]);
+        for (; at + 4 < packed.Length; at += 4)
+        {
+            int left = packed.Length - at - 4;
+            byte[] list = [(byte)ValueTag.List, (byte)(left | 0x80), (byte)(left >> 7 | 0x80), (byte)(left >> 14)];
+            list.CopyTo(packed, at);
+        }
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => TemplateLoader.Load("t", packed, static _ => null));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
     private static EngineObject Load(string xml, Func<AssetLink, EngineObject?>? assets = null) =>
         TemplateLoader.Load("t", Compile(xml).Bytes, assets ?? (static _ => null));
 

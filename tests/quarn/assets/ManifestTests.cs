@@ -1,6 +1,8 @@
 using System;
+using System.Buffers;
 using System.IO;
 using System.Linq;
+using System.Runtime.InteropServices;
 using Engine.Testing;
 using Xunit;
 
@@ -51,6 +53,46 @@ public sealed class ManifestTests : IDisposable
         Assert.Equal(names.Sum(n => n.Length), seen);
         var last = manifest.Get(names[^1]);
         Assert.Equal(manifest.Get(names[0]), last.GetDependency(0));
+    }
+
+    /// <summary>The sum covers only some of the bytes, and here it fits every time.</summary>
+    [Fact]
+    public void AChangedByteIsRefusedOrDoesNoHarm()
+    {
+        var stored = new ArrayBufferWriter<byte>();
+        new AssetBundleManifestInfo { data = Write(names) }.Pack(stored);
+        int refused = 0;
+        for (int at = 8; at < stored.WrittenCount; at++)
+        {
+            foreach (byte value in (byte[])[0, 1, 4, 0x40, 0x7f, 0x80, 0xff])
+            {
+                byte[] changed = stored.WrittenSpan.ToArray();
+                changed[at] = value;
+                var words = MemoryMarshal.Cast<byte, uint>(changed.AsSpan(4));
+                words[0] = AssetBundleData.GetChecksum(words);
+                var manifest = new AssetBundleManifestInfo();
+                if (Record.Exception(() => manifest.Unpack(changed)) is { } error)
+                {
+                    Assert.IsType<InvalidDataException>(error);
+                    refused++;
+                    continue;
+                }
+
+                int seen = 0;
+                for (var file = manifest.data.begin; file.isValid; file = file.next)
+                {
+                    seen++;
+                    file.GetFileName(out _);
+                    for (int i = 0; i < file.dependencyCount; i++)
+                        file.GetDependency(i).GetFileName(out _);
+                }
+
+                Assert.Equal(names.Length, seen);
+                Assert.All(names, name => manifest.data.Get(name));
+            }
+        }
+
+        Assert.True(refused > 500);
     }
 
     [Fact]
