@@ -8,6 +8,8 @@ namespace Paperlight.Desktop;
 public static class Program
 {
     private const string BootScene = "Main";
+    private const string AlreadyOpen = "Paperlight is already open in another window.";
+    private const string Unreadable = "Your records cannot be read right now: another program may be using them.\nNothing was changed.";
 
     public static int Main(string[] args)
     {
@@ -50,7 +52,7 @@ public static class Program
             {
                 owned = FolderLock.TryTake(Folders.Private);
                 if (owned is null)
-                    Tell("Paperlight is already open in another window.");
+                    Tell(AlreadyOpen);
                 else
                     Preferences.Load();
                 return owned;
@@ -59,7 +61,7 @@ public static class Program
             {
                 owned?.Dispose();
                 Console.Error.WriteLine(error.Message);
-                if (!MessageBox.Ask($"Your records cannot be read right now. Nothing was changed.\n\n{error.Message}", "Try again", "Quit"))
+                if (!MessageBox.Ask(Unreadable, "Try again", "Quit"))
                     return null;
             }
         }

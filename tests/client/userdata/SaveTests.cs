@@ -39,6 +39,15 @@ public sealed class SaveTests : IDisposable
         Assert.True(step > 10);
     }
 
+    /// <summary>A few of the many that the program does when it is run by itself.</summary>
+    [Fact]
+    public void AGameThatIsKilledFindsItsPlayerAgain()
+    {
+        var killer = new Crashes.Killer(1);
+        killer.Run(6);
+        Assert.Empty(killer.Faults);
+    }
+
     [Fact]
     public void AFirstSaveCountsOnlyWhenItIsWhole()
     {
