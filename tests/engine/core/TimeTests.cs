@@ -16,14 +16,16 @@ public class TimeTests
         using var host = new TestHost();
         Time.Scale = scale;
         Time.SetFixedDelta(fixedDelta);
-        var counter = new SceneObject("counter").Add<StepCounter>();
-        for (int frame = 1; frame <= 200_000; frame++)
+        for (int frame = 1; frame <= 8 * 3600 * 30; frame++)
         {
-            host.Step();
-            if (counter.Steps.Count != steps)
-                Assert.Fail($"{counter.Steps.Count} steps in frame {frame}");
-            counter.Steps.Clear();
+            if (RunClock() is var counted && counted != steps)
+                Assert.Fail($"{counted} steps in frame {frame}");
         }
+
+        var counter = new SceneObject("counter").Add<StepCounter>();
+        host.Step(1000);
+        Assert.Equal(1000 * steps, counter.Steps.Count);
+        Assert.All(counter.Steps, step => Assert.Equal(fixedDelta, step.Delta));
     }
 
     [Fact]
@@ -47,6 +49,17 @@ public class TimeTests
         host.Step(5);
         Assert.Empty(counter.Steps);
         Assert.True(Time.FixedDelta > 0f);
+    }
+
+    /// <summary>A frame of the clock alone: hours of them pass in a moment, with all their sums.</summary>
+    private static int RunClock()
+    {
+        int steps = 0;
+        Time.Advance(1.0 / 30.0);
+        while (Time.TryBeginFixedStep())
+            steps++;
+        Time.EndFixedSteps();
+        return steps;
     }
 
     public class StepCounter : Component
