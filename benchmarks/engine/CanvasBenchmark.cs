@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using BenchmarkDotNet.Attributes;
 using Engine;
 
 namespace Paperlight.Benchmarks.Ground;
@@ -9,7 +8,6 @@ namespace Paperlight.Benchmarks.Ground;
 /// 5,000 small images on a canvas, beside the same quads written by hand into one vertex buffer. Where the driver draws with
 /// the processor, most of a frame is the driver's, and the same for both; without drawing, only what comes before it is left.
 /// </summary>
-[MemoryDiagnoser]
 public class CanvasBenchmark : PictureBenchmark
 {
     private const int Count = 5000;
@@ -22,9 +20,7 @@ public class CanvasBenchmark : PictureBenchmark
     private Geometry quads = null!;
     private Material material = null!;
     private int frame;
-
-    [Params(false, true)]
-    public bool Draws { get; set; }
+    private bool draws;
 
     private protected override void Setup()
     {
@@ -42,12 +38,18 @@ public class CanvasBenchmark : PictureBenchmark
 
         WriteIndices();
         material = new Material(Shader.Find("Canvas"));
-        MovingImages();
-        QuadsByHand();
     }
 
-    [Benchmark(Baseline = true)]
-    public void QuadsByHand()
+    private protected override void Measure()
+    {
+        foreach (bool isDrawn in new[] { false, true })
+        {
+            draws = isDrawn;
+            Compare(draws ? "drawn" : "prepared only", QuadsByHand, MovingImages, StillImages);
+        }
+    }
+
+    private void QuadsByHand()
     {
         var move = NextMove();
         for (int i = 0; i < Count; i++)
@@ -61,7 +63,7 @@ public class CanvasBenchmark : PictureBenchmark
         }
 
         quads.SetVertices(vertices);
-        if (!Draws)
+        if (!draws)
             return;
         Painter.SetTarget(default);
         Painter.Clear(Color.Black, true);
@@ -71,8 +73,7 @@ public class CanvasBenchmark : PictureBenchmark
         Gpu.Gl.Finish();
     }
 
-    [Benchmark]
-    public void MovingImages()
+    private void MovingImages()
     {
         var move = NextMove();
         for (int i = 0; i < Count; i++)
@@ -80,15 +81,14 @@ public class CanvasBenchmark : PictureBenchmark
         RunFrame();
     }
 
-    [Benchmark]
-    public void StillImages()
+    private void StillImages()
     {
         RunFrame();
     }
 
     private void RunFrame()
     {
-        if (Draws)
+        if (draws)
         {
             Drawing.Run(true);
             Gpu.Gl.Finish();

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using BenchmarkDotNet.Attributes;
 using Engine;
 
 namespace Paperlight.Benchmarks.Ground;
@@ -10,7 +9,6 @@ namespace Paperlight.Benchmarks.Ground;
 /// 50 figures of 40 bones in the midst of a blend from one clip to another, posed, bent and sent to the driver, beside the same
 /// arithmetic and the same bytes by hand. It may take half as long again and allocates nothing.
 /// </summary>
-[MemoryDiagnoser]
 public class FiguresBenchmark : PictureBenchmark
 {
     private readonly Animator[] animators = new Animator[FigureByHand.Count];
@@ -32,16 +30,16 @@ public class FiguresBenchmark : PictureBenchmark
         Host.Step(1.0 / 30.0);
     }
 
-    [Benchmark(Baseline = true)]
-    public void ByHand()
+    private protected override void Measure() => Compare("50 figures", ByHand, Figures);
+
+    private void ByHand()
     {
         foreach (var figure in byHand)
             figure.Run(1f / 30f);
         Gpu.Gl.Finish();
     }
 
-    [Benchmark]
-    public void Figures()
+    private void Figures()
     {
         Animators.RunFrame();
         DrawList.Gather(Camera);

@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using BenchmarkDotNet.Attributes;
 using Engine;
 
 namespace Paperlight.Benchmarks.Ground;
@@ -9,7 +8,6 @@ namespace Paperlight.Benchmarks.Ground;
 /// 10,000 living particles that fall, turn, shrink and fade, beside a plain array of the same ones by hand that is measured for the
 /// camera and sends the same bytes. They may take half as long again and allocate nothing.
 /// </summary>
-[MemoryDiagnoser]
 public class ParticlesBenchmark : PictureBenchmark
 {
     private const int Count = 10_000;
@@ -59,8 +57,9 @@ public class ParticlesBenchmark : PictureBenchmark
         Host.Step(Step);
     }
 
-    [Benchmark(Baseline = true)]
-    public void ByHand()
+    private protected override void Measure() => Compare("10,000 particles", ByHand, Particles);
+
+    private void ByHand()
     {
         Move();
         Write();
@@ -68,8 +67,7 @@ public class ParticlesBenchmark : PictureBenchmark
         Gpu.Gl.Finish();
     }
 
-    [Benchmark]
-    public void Particles()
+    private void Particles()
     {
         system.Simulate(Step);
         DrawList.Gather(Camera);

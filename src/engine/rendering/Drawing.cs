@@ -21,6 +21,7 @@ internal static class Drawing
     {
         window = target;
         isStale = true;
+        DriverMemory.Keep();
         Gpu.Open();
         Screen.Fit(window.PixelSize);
     }
