@@ -14,9 +14,6 @@ namespace Paperlight.Packer;
 /// </summary>
 public sealed class Content
 {
-    /// <summary>Pixels for each unit of the screen, so that pictures are sharp in a window of the usual size.</summary>
-    public const float Density = 1.5f;
-
     private const string Templates = "templates";
 
     private readonly Dictionary<string, List<(AssetName Name, Source Source)>> assets = new(StringComparer.Ordinal);
@@ -98,7 +95,7 @@ public sealed class Content
     public IReadOnlyList<PictureRow> ReadPictures(string file)
     {
         if (!pictures.TryGetValue(file, out var rows))
-            pictures[file] = rows = PicturesTable.Read(file, Density, Puppets, Errors);
+            pictures[file] = rows = PicturesTable.Read(file, Pictures.Density, Puppets, Errors);
         return rows;
     }
 
@@ -106,7 +103,7 @@ public sealed class Content
     public string FillCell(string cell, string file, int line)
     {
         offsets ??= new PictureOffsets(
-            Directory.EnumerateFiles(Folder, "*" + PicturesTable.Extension, SearchOption.AllDirectories).SelectMany(ReadPictures), Density);
+            Directory.EnumerateFiles(Folder, "*" + PicturesTable.Extension, SearchOption.AllDirectories).SelectMany(ReadPictures), Pictures.Density);
         return offsets.Fill(cell, file, line, Errors);
     }
 

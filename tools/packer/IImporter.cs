@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Paperlight.Packer;
@@ -8,8 +9,8 @@ public interface IImporter
     /// <summary>What the names of its sources end with; the longest that fits decides. A folder can be a source too.</summary>
     IReadOnlyList<string> Endings { get; }
 
-    /// <summary>Whether it only draws, so that its results do not change with the classes of the game.</summary>
-    bool IsDrawing => false;
+    /// <summary>The code that decides its results, beside the fields of the classes that its templates name.</summary>
+    ImportCode Code => ImportCode.Engine;
 
     /// <summary>Cuts a source into parts that are made, and made anew, each for itself.</summary>
     IEnumerable<Source> Split(Source source, Content content) => [source];
@@ -19,4 +20,20 @@ public interface IImporter
 
     /// <summary>Makes all announced assets, or says what is wrong.</summary>
     void Import(Source source, ImportContext context);
+}
+
+/// <summary>Parts of the code, after whose change sources are imported anew. What takes long depends on few of them; Packer.csproj lists their files.</summary>
+[Flags]
+public enum ImportCode
+{
+    Pictures = 1,
+    Portraits = 2,
+    Films = 4,
+    Sounds = 8,
+
+    /// <summary>All of the packer and of what the game is built on.</summary>
+    Engine = 16,
+
+    /// <summary>The classes of the game with everything in them.</summary>
+    Game = 32,
 }

@@ -12,7 +12,7 @@ namespace Paperlight.Packer;
 /// <summary>Keeps what was imported, a file each, until something that it was made of has changed.</summary>
 internal sealed class ImportCache
 {
-    private const int Version = 1;
+    private const int Version = 2;
 
     // Long enough to go back to another branch or configuration without importing all anew.
     private static readonly TimeSpan timeKept = TimeSpan.FromDays(7);
@@ -67,6 +67,13 @@ internal sealed class ImportCache
             {
                 writer.Write(content.PathOf(input));
                 writer.Write(content.HashOf(input));
+            }
+
+            writer.Write(import.Classes.Count);
+            foreach (string name in import.Classes.Select(ClassShape.NameOf))
+            {
+                writer.Write(name);
+                writer.Write(ClassShape.Of(name));
             }
 
             writer.Write(import.Assets.Count);
@@ -132,7 +139,7 @@ internal sealed class ImportCache
     private StoredImport[]? Read(string file)
     {
         using var reader = new BinaryReader(File.OpenRead(file), Encoding.UTF8);
-        return reader.ReadInt32() == Version && InputsAreSame(reader) ? ReadAssets(reader, file) : null;
+        return reader.ReadInt32() == Version && InputsAreSame(reader) && ClassesAreSame(reader) ? ReadAssets(reader, file) : null;
     }
 
     private bool InputsAreSame(BinaryReader reader)
@@ -145,6 +152,14 @@ internal sealed class ImportCache
             same = same && File.Exists(file) && content.HashOf(file) == hash;
         }
 
+        return same;
+    }
+
+    private static bool ClassesAreSame(BinaryReader reader)
+    {
+        bool same = true;
+        for (int count = reader.ReadInt32(); count > 0; count--)
+            same &= ClassShape.Of(reader.ReadString()) == reader.ReadString();
         return same;
     }
 

@@ -12,6 +12,7 @@ public sealed class ImportContext(Source source, Content content)
 {
     private readonly SourceErrors errors = new();
     private readonly HashSet<string> inputs = new(StringComparer.Ordinal);
+    private readonly HashSet<Type> classes = new();
     private readonly List<ImportedAsset> assets = new();
 
     public Content Content => content;
@@ -20,6 +21,9 @@ public sealed class ImportContext(Source source, Content content)
     public SourceErrors Errors => errors;
 
     internal IReadOnlyCollection<string> Inputs => inputs;
+
+    /// <summary>Whose fields were set, after whose change the source is to be imported anew too.</summary>
+    internal IReadOnlyCollection<Type> Classes => classes;
 
     internal IReadOnlyList<ImportedAsset> Assets => assets;
 
@@ -43,6 +47,7 @@ public sealed class ImportContext(Source source, Content content)
         try
         {
             var packed = new TemplateCompiler(FindTemplate, (path, type) => content.Find(path, type) is not null).Compile(template);
+            classes.UnionWith(packed.Classes);
             Add(name, packed.Bytes, packed.Assets.Select(link => content.Find(link.Path, link.Type)!.Value).Distinct().ToArray());
         }
         catch (TemplateException error)

@@ -37,15 +37,11 @@ public static class Importers
     private static readonly (string Ending, IImporter Importer)[] byEnding =
         [.. all.SelectMany(importer => importer.Endings.Select(ending => (ending, importer))).OrderByDescending(entry => entry.ending.Length)];
 
-    /// <summary>The classes that sources may name, which decide what is right in them.</summary>
+    /// <summary>The classes that sources may name, which decide what is right in them. Those of the game come last.</summary>
     private static readonly Assembly[] assemblies =
         [typeof(EngineObject).Assembly, typeof(Quarn.AssetPath).Assembly, typeof(DWAL.DwalSound).Assembly, typeof(TableImporter).Assembly];
 
-    private static readonly string fullStamp =
-        string.Join(' ', assemblies.Append(typeof(Importers).Assembly).Select(static assembly => assembly.ManifestModule.ModuleVersionId));
-
-    private static readonly string drawingStamp =
-        typeof(Importers).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(static entry => entry.Key == "Drawing").Value!;
+    private static readonly Dictionary<ImportCode, string> stamps = Enum.GetValues<ImportCode>().ToDictionary(static code => code, ReadStamp);
 
     static Importers()
     {
@@ -66,5 +62,18 @@ public static class Importers
     }
 
     /// <summary>Changes with the code that an importer's results depend on.</summary>
-    public static string StampOf(IImporter importer) => importer.IsDrawing ? drawingStamp : fullStamp;
+    public static string StampOf(IImporter importer) =>
+        string.Join(' ', stamps.Where(entry => importer.Code.HasFlag(entry.Key)).Select(static entry => entry.Value));
+
+    private static string ReadStamp(ImportCode code) => code switch
+    {
+        ImportCode.Game => StampOf(typeof(TableImporter).Assembly),
+        ImportCode.Engine => string.Join(' ', assemblies[..^1].Select(StampOf).Append(ReadFileStamp(code))),
+        _ => ReadFileStamp(code),
+    };
+
+    private static string ReadFileStamp(ImportCode code) =>
+        typeof(Importers).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(entry => entry.Key == code.ToString()).Value!;
+
+    private static string StampOf(Assembly assembly) => assembly.ManifestModule.ModuleVersionId.ToString();
 }

@@ -20,6 +20,7 @@ internal sealed class TemplateWriter
     private readonly BinaryWriter writer;
     private readonly Dictionary<string, int> texts = new(StringComparer.Ordinal);
     private readonly Dictionary<AssetLink, int> assets = new();
+    private readonly HashSet<Type> classes = new();
 
     internal TemplateWriter()
     {
@@ -98,7 +99,7 @@ internal sealed class TemplateWriter
             WriteText(asset.Path);
         writer.Write(body);
         writer.Flush();
-        return new PackedTemplate(stream.ToArray(), type, assetList);
+        return new PackedTemplate(stream.ToArray(), type, assetList, classes);
     }
 
     private void WriteObject(ObjectNode node, Action<SourceText, string, string> report)
@@ -170,6 +171,7 @@ internal sealed class TemplateWriter
 
     private void WriteFields(ValueNode node)
     {
+        classes.Add(node.Type);
         writer.Write7BitEncodedInt(node.Fields.Count);
         foreach (var (field, value) in node.Fields)
         {

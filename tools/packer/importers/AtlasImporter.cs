@@ -20,7 +20,7 @@ internal sealed class AtlasImporter : IImporter
 
     public IReadOnlyList<string> Endings => [".atlas"];
 
-    public bool IsDrawing => true;
+    public ImportCode Code => ImportCode.Pictures;
 
     public IEnumerable<AssetName> Announce(Source source, Content content) =>
         [Pictures.Names[0], Pictures.Names[1], new(List, nameof(TextureSpriteList)), .. source.Files.Select(SpriteOf)];

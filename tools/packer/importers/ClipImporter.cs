@@ -8,6 +8,9 @@ internal sealed class ClipImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [ClipSource.Extension];
 
+    // A clip may move whatever is open in a component.
+    public ImportCode Code => ImportCode.Engine | ImportCode.Game;
+
     public IEnumerable<AssetName> Announce(Source source, Content content) => [new("", nameof(AnimationClip))];
 
     public void Import(Source source, ImportContext context)

@@ -11,7 +11,7 @@ internal sealed class MovieImporter : IImporter
 
     public IReadOnlyList<string> Endings => [Script, ".avi"];
 
-    public bool IsDrawing => true;
+    public ImportCode Code => ImportCode.Pictures | ImportCode.Films;
 
     public IEnumerable<AssetName> Announce(Source source, Content content) => [new("", nameof(TextAsset))];
 

@@ -11,7 +11,7 @@ internal sealed class PictureImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [".svg", ".png"];
 
-    public bool IsDrawing => true;
+    public ImportCode Code => ImportCode.Pictures;
 
     public IEnumerable<AssetName> Announce(Source source, Content content) => Pictures.Names;
 
@@ -38,7 +38,7 @@ internal sealed class PictureImporter : IImporter
         foreach (string puppet in drawing.Puppets)
             context.DependsOn(context.Content.Puppets.PathOf(puppet));
         border = drawing.Border;
-        return drawing.Render(Content.Density, context.Content.Puppets, context.Errors);
+        return drawing.Render(Pictures.Density, context.Content.Puppets, context.Errors);
     }
 }
 
@@ -47,7 +47,7 @@ internal sealed class PuppetPicturesImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [PicturesTable.Extension];
 
-    public bool IsDrawing => true;
+    public ImportCode Code => ImportCode.Pictures;
 
     public IEnumerable<Source> Split(Source source, Content content)
     {

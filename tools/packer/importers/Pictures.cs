@@ -9,6 +9,9 @@ namespace Paperlight.Packer;
 /// <summary>What all importers of pictures share: how a picture becomes a texture, its second name and its sprites.</summary>
 internal static class Pictures
 {
+    /// <summary>Pixels for each unit of the screen, so that pictures are sharp in a window of the usual size.</summary>
+    internal const float Density = 1.5f;
+
     private const string Alias = "__a";
 
     private static readonly SKPngEncoderOptions options = new(SKPngEncoderFilterFlags.Sub, 6);
@@ -46,7 +49,7 @@ internal static class Pictures
             nameof(SpriteRecipe),
             TextureOf(source),
             new XAttribute(nameof(SpriteRecipe.Rect), $"{part.Left},{textureHeight - part.Bottom},{part.Width},{part.Height}"),
-            new XAttribute(nameof(SpriteRecipe.PixelsPerUnit), 100f * Content.Density));
+            new XAttribute(nameof(SpriteRecipe.PixelsPerUnit), 100f * Density));
         if (border is { } edges)
             recipe.SetAttributeValue(nameof(SpriteRecipe.Border), ToPixels(edges));
         context.AddTemplate(name, new TemplateSource(source.File, recipe));
@@ -56,5 +59,5 @@ internal static class Pictures
 
     private static string ToPixels(Border edges) => string.Create(
         System.Globalization.CultureInfo.InvariantCulture,
-        $"{edges.Left * Content.Density},{edges.Bottom * Content.Density},{edges.Right * Content.Density},{edges.Top * Content.Density}");
+        $"{edges.Left * Density},{edges.Bottom * Density},{edges.Right * Density},{edges.Top * Density}");
 }

@@ -22,7 +22,7 @@ internal sealed class PortraitImporter : IImporter
 
     public IReadOnlyList<string> Endings => [PortraitRow.Extension];
 
-    public bool IsDrawing => true;
+    public ImportCode Code => ImportCode.Pictures | ImportCode.Portraits;
 
     public IEnumerable<Source> Split(Source source, Content content)
     {

@@ -14,6 +14,8 @@ internal sealed class SoundImporter : IImporter
 
     public IReadOnlyList<string> Endings => [ScoreEnding, ".wav", ".ogg"];
 
+    public ImportCode Code => ImportCode.Sounds;
+
     public IEnumerable<AssetName> Announce(Source source, Content content) => [new("", nameof(TextAsset))];
 
     public void Import(Source source, ImportContext context)

@@ -16,6 +16,8 @@ internal sealed class SpeechImporter : IImporter
 
     public IReadOnlyList<string> Endings => [".speech.json"];
 
+    public ImportCode Code => ImportCode.Sounds;
+
     public IEnumerable<Source> Split(Source source, Content content)
     {
         foreach (var (character, voice) in Read(source.File, content.Errors).Voices)

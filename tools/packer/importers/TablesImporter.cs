@@ -25,7 +25,7 @@ internal sealed class TablesImporter : IImporter
             packed.Add(new Source($"{content.PathOf(source.File)}/{table.Name}", file)
             {
                 Files = [],
-                Text = Convert.ToHexString(SHA256.HashData(bytes.WrittenSpan)),
+                Text = $"{table.GetType().Name} {Convert.ToHexString(SHA256.HashData(bytes.WrittenSpan))}",
                 Content = (table.GetType().Name, bytes.WrittenSpan.ToArray()),
             });
         }
