@@ -31,6 +31,10 @@ public sealed record Reader(string Name, Func<IEnumerable<Input>> Samples, Actio
         {
             // That is how it should be refused.
         }
+        catch (LoggedException error)
+        {
+            return error.Message;
+        }
         catch (Exception error)
         {
             return Describe(error);
@@ -49,3 +53,6 @@ public sealed record Reader(string Name, Func<IEnumerable<Input>> Samples, Actio
         return $"{error.GetType().Name} in {string.Join(" < ", places)}";
     }
 }
+
+/// <summary>An error that went no further than the log, and has left something half done.</summary>
+internal sealed class LoggedException(string message) : Exception(message);

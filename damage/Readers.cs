@@ -37,6 +37,8 @@ public static class Readers
         new("manifest", () => ShippedAssets.Of("AssetBundleManifestInfo"), input => Use.Manifest(input.Bytes)) { Seal = Checksums.OfManifest },
         new("table", () => ShippedAssets.Of(Use.IsTable), Use.Table),
         new("save", Samples.Saves, input => Use.Save(input.Bytes)) { Error = typeof(FormatException) },
+        new("cipher", Samples.Enciphered, input => Use.Cipher(input.Bytes)) { Error = typeof(FormatException) },
+        new("settings", () => Samples.File("client.settings"), input => NetworkSettings.Replace(Encoding.UTF8.GetString(input.Bytes))) { Error = typeof(FormatException) },
         new("reply", Samples.Replies, input => Use.Reply(input.Bytes)),
         new("packet", Samples.Packets, input => Use.Packet(input.Bytes)),
         new("page message", Samples.PageMessages, input => Use.PageMessage(input.Bytes)),

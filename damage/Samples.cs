@@ -60,6 +60,9 @@ internal static class Samples
     internal static IEnumerable<Input> Saves() =>
         File("player.json").Select(static player => new Input(Encoding.ASCII.GetBytes(AES2.EncryptRJ256(Encoding.UTF8.GetString(player.Bytes)))));
 
+    internal static IEnumerable<Input> Enciphered() =>
+        new[] { AES.EncryptRJ256(new byte[100]), AES.EncryptRJ256([]) }.Select(static bytes => new Input(bytes));
+
     /// <summary>What every reply tells, the response, and what has changed.</summary>
     internal static IEnumerable<Input> Replies()
     {

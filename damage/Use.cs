@@ -19,6 +19,7 @@ internal static class Use
     private static readonly Connection connection = new();
     private static readonly DiffResultDataManagerGen store = new();
     private static readonly TextGenerator layout = new();
+    private static readonly HttpAESCrypt wireCipher = new("key");
 
     internal static ActionsvMsgPackGen Messages { get; } = new();
 
@@ -133,11 +134,18 @@ internal static class Use
         }
     }
 
+    /// <summary>The ciphers of stored words and of the wire. Each tells in its own way that it was not meant.</summary>
+    internal static void Cipher(byte[] bytes)
+    {
+        wireCipher.DecryptBytesToString(bytes);
+        AES.DecryptRJ256(bytes);
+    }
+
     internal static void Reply(byte[] bytes)
     {
         store.user_battle_card.Clear();
-        SocialsvProtoGen.RecvCall<GetOfflineUserInfoReceiveData>(
-            200, Encoding.UTF8.GetString(bytes), static player => FavoriteCards.Read(player.user_profile_info?.name), null, default, true);
+        Watch(() => SocialsvProtoGen.RecvCall<GetOfflineUserInfoReceiveData>(
+            200, Encoding.UTF8.GetString(bytes), static player => FavoriteCards.Read(player.user_profile_info?.name), null, default, true));
     }
 
     internal static void Packet(byte[] bytes)
@@ -154,8 +162,20 @@ internal static class Use
             answer(200, $"\n{Json.Write(new WebRequestReceiveData { str = message[(message.IndexOf(':') + 1)..] })}\n");
             return 1;
         };
-        WebPageHooks.Receive(BundledPage.Address, message, static _ => { });
+        Watch(() => WebPageHooks.Receive(BundledPage.Address, message, static _ => { }));
         SocialsvProtoGen.onSendCall = null;
+    }
+
+    /// <summary>Errors that go no further than the log have left something half done.</summary>
+    private static void Watch(Action receive)
+    {
+        string? fault = null;
+        void Note(LogLevel level, string message) => fault ??= message.Contains("\n   at ", StringComparison.Ordinal) ? message : null;
+        Log.Written += Note;
+        receive();
+        Log.Written -= Note;
+        if (fault is not null)
+            throw new LoggedException(string.Join(" <", fault.Split('\n')[..3]));
     }
 
     internal static void Markup(byte[] bytes) =>

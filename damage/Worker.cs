@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.IO.MemoryMappedFiles;
 using System.Linq;
+using System.Reflection;
 using System.Threading;
 using Engine;
 using Quarn;
@@ -46,6 +47,7 @@ internal static class Worker
 
     internal static Spoiler MakeSpoiler(Reader reader, int seed)
     {
+        Folders.Content = typeof(Worker).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Content").Value!;
         // Complaints are what readers are for here.
         Log.Written += static (_, _) => { };
         var samples = reader.Samples().ToArray();

@@ -3,7 +3,6 @@ using System.Buffers.Binary;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
-using System.Reflection;
 using Engine;
 using Xunit;
 
@@ -19,8 +18,7 @@ public sealed class DamagedInputTests : IDisposable
     [Fact]
     public void NoReaderBreaks()
     {
-        string program = typeof(DamagedInputTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Program").Value!;
-        using var run = Process.Start(new ProcessStartInfo("dotnet", [program, "--count", "1000", "--at-once", "2"]) { RedirectStandardOutput = true })!;
+        using var run = Process.Start(new ProcessStartInfo("dotnet", [typeof(Readers).Assembly.Location, "--count", "1000", "--at-once", "2"]) { RedirectStandardOutput = true })!;
         string output = run.StandardOutput.ReadToEnd();
         run.WaitForExit();
         Assert.True(run.ExitCode == 0, output);

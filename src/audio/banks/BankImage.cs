@@ -34,6 +34,8 @@ public sealed record BankImage(
             .Concat(image.Instruments.Select(static instrument => instrument.Material));
         if (used.Any(number => (uint)number >= (uint)image.Materials.Count))
             throw new InvalidDataException("A sound's recording is missing.");
+        if (!image.Musics.All(music => music.Fits(image.Materials)))
+            throw new InvalidDataException("A section of a piece of music leads out of it.");
         return image;
     }
 

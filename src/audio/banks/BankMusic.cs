@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 
 namespace DWAL;
 
@@ -24,6 +25,13 @@ public sealed record BankMusic(
         if (!(music.Tempo > 0f) || music.BeatsPerBar <= 0 || music.UnitsPerBeat <= 0 || music.Layers.Count == 0 || music.Sections.Count == 0)
             throw new InvalidDataException("A piece of music has no time, layer or section.");
         return music;
+    }
+
+    /// <summary>Whether every section lies within the recordings and leads to another one or to the end.</summary>
+    internal bool Fits(IReadOnlyList<Material> materials)
+    {
+        int frames = Layers.Min(layer => materials[layer].Frames);
+        return Sections.All(section => section.End <= frames && section.Next < Sections.Count);
     }
 
     internal void Write(BinaryWriter writer)

@@ -25,7 +25,12 @@ internal sealed class MemoryReader(ReadOnlyMemory<byte> memory)
 
     internal int ReadInt32() => BinaryPrimitives.ReadInt32LittleEndian(ReadBytes(sizeof(int)).Span);
 
-    internal float ReadSingle() => BinaryPrimitives.ReadSingleLittleEndian(ReadBytes(sizeof(float)).Span);
+    /// <summary>One that is no number would silence the whole mix for good.</summary>
+    internal float ReadSingle()
+    {
+        float number = BinaryPrimitives.ReadSingleLittleEndian(ReadBytes(sizeof(float)).Span);
+        return float.IsFinite(number) ? number : throw new InvalidDataException("The sound bank is damaged.");
+    }
 
     internal string ReadText()
     {
