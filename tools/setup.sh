@@ -22,7 +22,7 @@ missing=()
 need() {
   local check=$1
   shift
-  $check || missing+=("$@")
+  $check >/dev/null || missing+=("$@")
 }
 
 need_drawing() {

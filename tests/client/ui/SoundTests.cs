@@ -7,7 +7,7 @@ using Engine.Testing;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests;
+namespace Paperlight.Tests.UI;
 
 /// <summary>The game's sounds, as they come with it.</summary>
 public sealed class SoundTests : IDisposable

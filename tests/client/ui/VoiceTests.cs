@@ -1,6 +1,6 @@
 using Xunit;
 
-namespace Paperlight.Tests;
+namespace Paperlight.Tests.UI;
 
 public class VoiceTests
 {
