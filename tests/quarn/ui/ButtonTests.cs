@@ -126,6 +126,21 @@ public sealed class ButtonTests : UITests
         Assert.Equal(("left", ControlState.Normal), (page.Log, button.State));
     }
 
+    /// <summary>A second finger (S) on the left button changes nothing, whichever of the two is lifted first.</summary>
+    [Theory]
+    [InlineData("L 1 S 1 s 1 9 l 1", "left!")]
+    [InlineData("L 1 S 1 l s 1", "left!")]
+    [InlineData("L 1 S 12 l s 1", "held ")]
+    [InlineData("L 1 S 1 s 12 l 1", "held ")]
+    public void OnlyTheFingerThatPressedCounts(string script, string expected)
+    {
+        var button = AddButton<LongDownableButton>("left", ButtonEx.TweenType.Type1);
+        (button.longDownTime, button.longDownEventName) = (0.4f, "held ");
+        Play(script);
+        host.Step(12);
+        Assert.Equal((expected, 0), (page.Log, ButtonEx.downList.Count));
+    }
+
     [Fact]
     public void HooksCanRefuseWhatTouchesDo()
     {
@@ -193,7 +208,12 @@ public sealed class ButtonTests : UITests
     {
         foreach (string step in script.Split(' '))
         {
-            var (x, finger) = char.ToLowerInvariant(step[0]) == 'l' ? (627f, 1) : (1077f, 2);
+            var (x, finger) = char.ToLowerInvariant(step[0]) switch
+            {
+                'l' => (627f, 1),
+                's' => (640f, 3),
+                _ => (1077f, 2),
+            };
             if (char.IsDigit(step[0]))
                 host.Step(int.Parse(step));
             else if (char.IsUpper(step[0]))

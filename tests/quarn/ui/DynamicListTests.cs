@@ -158,6 +158,26 @@ public sealed class DynamicListTests : UITests
         Assert.Equal(expected + 40f, list.Content.AnchoredPosition.Y, 3);
     }
 
+    /// <summary>A touch pad turns the wheel by small parts of a notch.</summary>
+    [Theory]
+    [InlineData(0.1f, 25, 80f)]
+    [InlineData(1f, 2, 80f)]
+    public void ItScrollsByAsManyCellsAsTheWheelHasNotches(float notch, int times, float expected)
+    {
+        list.settings.direction = Direction.TopToBottom;
+        Start(30);
+        host.Move(852f, 480f);
+        host.Step();
+        for (int i = 0; i < times; i++)
+        {
+            host.Scroll(-notch);
+            host.Step();
+        }
+
+        host.Step(20);
+        Assert.Equal(expected, list.Content!.AnchoredPosition.Y, 3);
+    }
+
     [Fact]
     public void ATapOnAnItemReachesThePageAndAFocusOnlyWaitsForIt()
     {

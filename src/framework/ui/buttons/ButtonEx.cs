@@ -17,6 +17,9 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
 
     private PageEvent.IReceiver? _eventReceiver;
 
+    /// <summary>The finger that pressed last.</summary>
+    private PointerEvent? holder;
+
     public ButtonEx()
     {
         cachedOnTweenComplete = OnTweenComplete;
@@ -93,7 +96,7 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (onPointerDown?.Invoke(this, pointer) == false || !IsInteractable)
+        if (!TryHold(pointer) || onPointerDown?.Invoke(this, pointer) == false || !IsInteractable)
             return;
         SetupTweens();
         if (hasTweens)
@@ -104,7 +107,7 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
 
     public override void OnPointerUp(PointerEvent pointer)
     {
-        if (onPointerUp?.Invoke(this, pointer) != false)
+        if (IsHeldBy(pointer) && onPointerUp?.Invoke(this, pointer) != false)
             Release(pointer);
     }
 
@@ -131,6 +134,21 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
         onEventSent = onClickEventSent = null;
         downList.Clear();
     }
+
+    /// <summary>False for a second finger on a button that is held: whatever it does there changes nothing.</summary>
+    protected bool TryHold(PointerEvent pointer)
+    {
+        if (holder is { } first && first != pointer && first.Pressed == SceneObject)
+        {
+            pointer.CanClick = false;
+            return false;
+        }
+
+        holder = pointer;
+        return true;
+    }
+
+    protected bool IsHeldBy(PointerEvent pointer) => holder == pointer;
 
     protected void SendEvent(string name, int id, PointerEvent? pointer) =>
         PageEvent.Send(SceneObject, name, id, ref _eventReceiver, pointer);

@@ -12,14 +12,15 @@ public class DownableButton : ButtonEx, IBeginDrag, IDrag, IEndDrag
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (IsInteractable)
+        if (TryHold(pointer) && IsInteractable)
             SendDownEvent(pointer);
         base.OnPointerDown(pointer);
     }
 
     public override void OnPointerUp(PointerEvent pointer)
     {
-        SendUpEvent(pointer);
+        if (IsHeldBy(pointer))
+            SendUpEvent(pointer);
         base.OnPointerUp(pointer);
     }
 

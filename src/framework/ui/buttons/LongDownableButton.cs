@@ -29,7 +29,7 @@ public class LongDownableButton : ButtonEx
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (!IsInteractable)
+        if (!TryHold(pointer) || !IsInteractable)
             return;
         if (UISystemManager.isValid)
         {
@@ -42,7 +42,8 @@ public class LongDownableButton : ButtonEx
 
     public override void OnPointerUp(PointerEvent pointer)
     {
-        StopCounting();
+        if (IsHeldBy(pointer))
+            StopCounting();
         base.OnPointerUp(pointer);
     }
 

@@ -19,7 +19,7 @@ public class RepeatableButton : ButtonEx
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (IsInteractable)
+        if (TryHold(pointer) && IsInteractable)
         {
             StopRepeating();
             repeating = StartRoutine(Repeat());
@@ -30,7 +30,8 @@ public class RepeatableButton : ButtonEx
 
     public override void OnPointerUp(PointerEvent pointer)
     {
-        StopRepeating();
+        if (IsHeldBy(pointer))
+            StopRepeating();
         base.OnPointerUp(pointer);
     }
 

@@ -8,6 +8,7 @@ namespace Quarn;
 public partial class DynamicList
 {
     private const float EndTolerance = 0.01f;
+    private const float Exactly = 1.0001f;
 
     /// <summary>Seconds to an entry.</summary>
     public float focusTime = 0.1f;
@@ -30,6 +31,9 @@ public partial class DynamicList
 
     private FocusInfo? focusInfo;
     private Vector2 lastSnapPoint;
+
+    /// <summary>How far the wheel has turned towards the next notch.</summary>
+    private Vector2 wheel;
 
     public enum SnapType
     {
@@ -81,11 +85,17 @@ public partial class DynamicList
             return;
         }
 
-        var step = new Vector2(pointer.Scroll.X, -pointer.Scroll.Y);
+        var turned = new Vector2(pointer.Scroll.X, -pointer.Scroll.Y);
         if (!Vertical || !Horizontal)
-            step = new Vector2(Horizontal ? 1f : 0f, Vertical ? 1f : 0f) * (step.X != 0f ? step.X : step.Y);
+            turned = new Vector2(Horizontal ? 1f : 0f, Vertical ? 1f : 0f) * (turned.X != 0f ? turned.X : turned.Y);
+        // Touch pads give small parts of a notch, which do not add up exactly.
+        wheel += turned;
+        var cells = new Vector2(MathF.Truncate(wheel.X * Exactly), MathF.Truncate(wheel.Y * Exactly));
+        if (cells == Vector2.Zero)
+            return;
+        wheel -= cells;
         var from = (focusInfo?.targetPos ?? viewPosition) / listInfo.cellSize;
-        SnapTo(new Vector2(MathF.Round(from.X + AwayFromZero(step.X)), MathF.Round(from.Y + AwayFromZero(step.Y))) * listInfo.cellSize);
+        SnapTo(new Vector2(MathF.Round(from.X + cells.X), MathF.Round(from.Y + cells.Y)) * listInfo.cellSize);
     }
 
     protected override void OnLateFrame()
@@ -109,8 +119,6 @@ public partial class DynamicList
         UpdateShowItem(!haveChildWhenInitialize || settings.isRepositionWhenInitialize);
         OnInitialized?.Invoke();
     }
-
-    private static float AwayFromZero(float value) => value < 0f ? MathF.Floor(value) : MathF.Ceiling(value);
 
     private void ShowAt(int index)
     {
