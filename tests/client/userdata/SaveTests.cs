@@ -137,6 +137,20 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(isWanted ? "" : "damaged", isWanted ? UserManager.instance.username : File.ReadAllText(Manager.CreateFilePath("OfflineUserData")));
     }
 
+    [Fact]
+    public void WhatAServerStillHasIsAskedForAgain()
+    {
+        game.Host.ExpectsErrors = true;
+        game.ServiceRuns = true;
+        game.Restart();
+        Manager.SaveUserData(Copy(7, "old", 1));
+        Manager.SetStepTransfer(OfflineManager.TransferStep.Complete);
+        File.WriteAllText(Manager.CreateFilePath("OfflineUserData"), "damaged");
+        Manager.GoHome();
+        Assert.Equal(["SystemMessage: offline_error 1 {0}", "reset"], game.Shown.Log);
+        Assert.Equal(OfflineManager.TransferStep.DataHandover, Manager.stepTransfer);
+    }
+
     [Theory]
     [InlineData(0, "new", 1)]
     [InlineData(7, "", 1)]

@@ -23,6 +23,7 @@ public partial class OfflineManager
     /// <summary>False when the save cannot be read now, or is damaged beyond what the one before can make good. It stays as it is then.</summary>
     public bool LoadUserData()
     {
+        isSaveLost = false;
         if (PlayerData.Store is not { } store)
             return false;
         try
