@@ -38,6 +38,9 @@ public sealed class WebRequest : Operation, IDisposable
 
     public string Address => address;
 
+    /// <summary>Answers in place of servers and files: a status for an address, 0 for no answer at all, null to leave it to them.</summary>
+    internal static Func<string, int?>? StandIn { get; set; }
+
     /// <summary>Seconds until the request is given up; 0 waits for ever.</summary>
     public float TimeOut { get; set; }
 
@@ -82,7 +85,7 @@ public sealed class WebRequest : Operation, IDisposable
 
     public WebRequest Send()
     {
-        work ??= Task.Run(Work);
+        work ??= StandIn?.Invoke(address) is { } status ? Task.FromResult(Refuse(status)) : Task.Run(Work);
         return this;
     }
 
@@ -93,6 +96,8 @@ public sealed class WebRequest : Operation, IDisposable
             cancellation.Cancel();
         answer = Answer.Failed("The request was given up.");
     }
+
+    private static Answer Refuse(int status) => status == 0 ? Answer.Failed("Nobody is there.") : new(status, [], new(), null);
 
     private bool TryTakeAnswer()
     {

@@ -43,6 +43,15 @@ public sealed class TestHost : IDisposable
     /// <summary>An error logged by the engine fails the next <see cref="Step"/>, unless the test means it.</summary>
     public bool ExpectsErrors { get; set; }
 
+    /// <summary>
+    /// Answers requests in place of servers and shipped files: a status for an address, 0 for no answer at all, null to leave it to them.
+    /// </summary>
+    public Func<string, int?>? Requests
+    {
+        get => WebRequest.StandIn;
+        set => WebRequest.StandIn = value;
+    }
+
     /// <summary>Runs frames of 1/30 s.</summary>
     public void Step(int frames = 1)
     {
@@ -93,6 +102,7 @@ public sealed class TestHost : IDisposable
     {
         if (!Directory.Exists(folder))
             return;
+        Requests = null;
         host.Dispose();
         window?.Dispose();
         Preferences.Forget();

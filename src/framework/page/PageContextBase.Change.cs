@@ -9,6 +9,9 @@ namespace Quarn;
 /// <summary>What a page change decides, and where the game may step in.</summary>
 public partial class PageContextBase
 {
+    private const string BackAll = "[BACK_ALL]";
+
+    /// <summary>Where the changes lead that run or wait, the newest last.</summary>
     private readonly List<string> coming = new();
     private bool isCancel;
 
@@ -48,8 +51,7 @@ public partial class PageContextBase
     protected internal virtual bool isWait => isContextBusy || isSystemContextActive;
 
     /// <summary>A dialog of the system holds up all other contexts.</summary>
-    protected internal virtual bool isSystemContextActive =>
-        PageSystemManager.isValid && PageSystemManager.instance.systemContext is { isActive: true } system && system != this;
+    protected internal virtual bool isSystemContextActive => PageSystemManager.isValid && IsHeldUpBy(PageSystemManager.instance.systemContext);
 
     /// <summary>
     /// Shows a page, returns to it when it is open, or goes back for a name such as "[BACK]"; an empty one does nothing. With a
@@ -66,7 +68,18 @@ public partial class PageContextBase
     public void Cancel() => isCancel = true;
 
     /// <summary>Whether a page is open, or will be without anyone asking again.</summary>
-    public bool IsOpenOrComing(string pageName) => hierarchy.GetIndex(pageName) >= 0 || coming.IndexOf(pageName) >= 0;
+    public bool IsOpenOrComing(string pageName)
+    {
+        for (int i = coming.Count - 1; i >= 0; i--)
+        {
+            if (coming.datas[i] == pageName)
+                return true;
+            if (coming.datas[i] == BackAll)
+                return false;
+        }
+
+        return hierarchy.GetIndex(pageName) >= 0;
+    }
 
     /// <summary>
     /// How many steps a name leads back in the history, and in its place the page that it leads to. An empty one means that nothing
@@ -81,7 +94,7 @@ public partial class PageContextBase
             steps = 0;
         steps = pageName switch
         {
-            "[BACK_ALL]" => history.count,
+            BackAll => history.count,
             "[BACK_POINT]" => FindBackPoint() ?? steps,
             ['[', 'B', 'A', 'C', 'K', '_', >= '2' and <= '9' and var digit, _] => digit - '0',
             ['[', 'B', 'A', 'C', 'K', '_', _, _] => 1,
@@ -112,6 +125,12 @@ public partial class PageContextBase
     protected internal virtual bool IsWait(PageBase page) => page.isBusy || isSystemContextActive;
 
     protected internal virtual bool IsWait(PageSceneBase? scene) => scene is not null && (scene.isBusy || isSystemContextActive);
+
+    /// <summary>
+    /// Whether the dialogs of a context come first. What lies in front of them does not wait: nobody could reach them before it is gone.
+    /// </summary>
+    protected bool IsHeldUpBy(PageContextBase? dialogs) =>
+        dialogs is { isActive: true } && dialogs != this && !isPreferential && !(hierarchy.count > 0 && uiSortID > dialogs.uiSortID);
 
     /// <summary>Starts loading the page's templates into the entry's list, in their order.</summary>
     protected internal abstract void LoadPagePrefabs(PageHierarchy.Data data);

@@ -61,31 +61,29 @@ public partial class PageContextBase
     private IEnumerator DoAutoEvents(PageBase.AutoEventData[] datas, Action? on_complete, bool need_fadeout)
     {
         SetAutoEventPlaying(true);
-        if (need_fadeout)
-            yield return AutoEventsFadeOut();
-        for (int next = 0; ; )
+        try
         {
-            yield return null;
-            if (!IsQuietBesidesThis())
-                continue;
-            if (next == datas.Length)
-                break;
-            DeliverAuto(datas, next++);
+            if (need_fadeout)
+                yield return AutoEventsFadeOut();
+            for (int next = 0; ; )
+            {
+                yield return null;
+                if (!PageSystemManager.instance.IsQuietBesidesAutoEvents())
+                    continue;
+                if (next == datas.Length)
+                    break;
+                DeliverAuto(datas, next++);
+            }
+
+            if (need_fadeout)
+                yield return AutoEventsFadeIn();
+        }
+        finally
+        {
+            SetAutoEventPlaying(false);
         }
 
-        if (need_fadeout)
-            yield return AutoEventsFadeIn();
-        SetAutoEventPlaying(false);
         on_complete?.Invoke();
-    }
-
-    /// <summary>The blocker of the events themselves does not count.</summary>
-    private bool IsQuietBesidesThis()
-    {
-        SetAutoEventPlaying(false);
-        bool isQuiet = PageSystemManager.instance.isQuiet;
-        SetAutoEventPlaying(true);
-        return isQuiet;
     }
 
     private void DeliverAuto(PageBase.AutoEventData[] datas, int index)

@@ -38,7 +38,7 @@ public abstract partial class PageContextBase : PageEvent.IReceiver, IWork
     /// <summary>The same, for receivers that it does not keep alive.</summary>
     public EventSender onSceneChangeWR { get; } = EventSender.Create();
 
-    /// <summary>Does not wait for what others load, until it holds no page.</summary>
+    /// <summary>Waits for nobody else, be it a dialog or a load, until it holds no page.</summary>
     public bool isPreferential { get; private set; }
 
     public bool isContextBusy => busyCount > 0;
@@ -78,6 +78,11 @@ public abstract partial class PageContextBase : PageEvent.IReceiver, IWork
 
     /// <summary>Shows something, or is about to.</summary>
     public bool isActive => isChanging || hierarchy.count > 0;
+
+    /// <summary>A dialog is open that keeps touches from all behind it, and can be answered.</summary>
+    internal bool isAsking =>
+        hierarchy.last is { canvasItem: { isOpen: true, blockerType: not UIOnScreen.BlockerType.None } }
+        && !isBusyTotal && !isEventPosting && !isAutoEventPlaying;
 
     /// <summary>The page on top, unless it was destroyed.</summary>
     public PageBase? topPage => hierarchy.last?.page is { } page && page != null ? page : null;

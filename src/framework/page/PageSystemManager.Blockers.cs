@@ -10,6 +10,7 @@ public partial class PageSystemManager
 
     private ButtonBase? blockerButton;
     private int blockerCount;
+    private bool ignoresAutoEvents;
 
     public bool isBlocking => blockerCount > 0;
 
@@ -29,11 +30,14 @@ public partial class PageSystemManager
         bool isShown = isBlocking;
         bool isPosting = false;
         bool isSystemBusy = false;
+        int front = GetFrontQuestion();
         foreach (var context in contexts)
         {
-            isPosting |= context.isEventPosting || context.isAutoEventPlaying;
+            // What goes on behind a question may wait for its answer.
+            bool isBehind = context.uiSortID < front;
+            isPosting |= !isBehind && (context.isEventPosting || (context.isAutoEventPlaying && !ignoresAutoEvents));
             if (context == systemContext)
-                isSystemBusy = context.isBusyTotal;
+                isSystemBusy = !isBehind && context.isBusyTotal;
             else
                 isShown |= context.isBusyTotal;
         }
@@ -46,8 +50,10 @@ public partial class PageSystemManager
             isPosting = false;
         }
 
-        if (UISystemManager.isValid)
-            UISystemManager.instance.SetQuarnSystemBlockerFlag(UISystemManager.QuarnBlokcerFlag.PageSystem, isPosting || isSystemBusy);
+        if (!UISystemManager.isValid)
+            return;
+        UISystemManager.instance.SetQuarnSystemBlockerFlag(UISystemManager.QuarnBlokcerFlag.PageSystem, isPosting || isSystemBusy);
+        UISystemManager.UpdateSystemBlocker();
     }
 
     /// <summary>One more reason to keep touches away, until <see cref="DecBlockerCount"/>.</summary>
@@ -83,6 +89,30 @@ public partial class PageSystemManager
     {
         autoEventBlocker.Release();
         autoEventBlocker = CreateBlocker("AutoEventBlocker", sortId);
+    }
+
+    /// <summary>Whether the system is quiet but for events that play by themselves, whose sequences would wait for one another.</summary>
+    internal bool IsQuietBesidesAutoEvents()
+    {
+        ignoresAutoEvents = true;
+        UpdateBlocker();
+        bool isFree = isQuiet;
+        ignoresAutoEvents = false;
+        UpdateBlocker();
+        return isFree;
+    }
+
+    /// <summary>Where the frontmost dialog lies that the blocker of pages does not cover and that can be answered; -1 without one.</summary>
+    private int GetFrontQuestion()
+    {
+        int front = -1;
+        foreach (var context in contexts)
+        {
+            if (context.uiSortID >= GetBlockerSortID() && context.isAsking)
+                front = int.Max(front, context.uiSortID);
+        }
+
+        return front;
     }
 
     private void CreateBlocker()

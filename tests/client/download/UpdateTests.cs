@@ -151,8 +151,9 @@ public sealed class UpdateTests : IDisposable
     }
 
     private static PageContext? FindDialog() =>
-        PageManager.isValid && !PageManager.instance.isChanging && PageManager.instance.downloadContext is PageContext { hierarchy.last: not null } context
-            ? context
+        PageManager.isValid
+            ? new[] { PageManager.instance.loadErrorContext, PageManager.instance.downloadContext }
+                .FirstOrDefault(static context => context is { isBusyTotal: false, hierarchy.last: not null })
             : null;
 
     /// <summary>The build is in use, whole: also what the title has not opened yet.</summary>

@@ -72,18 +72,30 @@ public sealed class DialogTests : IDisposable
         Assert.Equal((expected, "Hanako"), answer);
     }
 
-    [Fact]
-    public void ThereIsOneIndicatorAtATime()
+    [Theory]
+    [InlineData("open close", 1, false)]
+    [InlineData("open open close", 2, false)]
+    [InlineData("open rest open rest close", 2, false)]
+    [InlineData("open rest close open", 2, true)]
+    [InlineData("close open", 1, true)]
+    public void ThereIsOneIndicatorAtMost(string steps, int calls, bool staysOpen)
     {
         int opened = 0;
-        stage.Manager.OpenIndicator(() => opened++);
+        foreach (string step in steps.Split(' '))
+        {
+            if (step == "open")
+                stage.Manager.OpenIndicator(() => opened++);
+            else if (step == "close")
+                stage.Manager.CloseIndicator();
+            else
+                stage.Settle();
+        }
+
+        stage.Host.Step(2);
         stage.Settle();
-        stage.Manager.OpenIndicator(() => opened++);
-        Assert.Equal((2, "Indicator"), (opened, Stage.Names(stage.System)));
-        stage.Manager.CloseIndicator();
+        stage.Host.Step(2);
         stage.Settle();
-        stage.Manager.CloseIndicator();
-        Assert.Equal(0, stage.System.hierarchy.count);
+        Assert.Equal((calls, staysOpen ? "Indicator" : ""), (opened, Stage.Names(stage.Manager.waitingContext)));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ namespace Paperlight.Tests.Pages;
 /// </summary>
 internal sealed class Stage : IDisposable
 {
-    private const string Contexts = "Normal Global Header Skit Chat Auto Download SystemTop System";
+    private const string Contexts = "Normal Global Header Skit Chat Auto Download SystemTop LoadError Waiting System";
 
     /// <param name="scenes">The scenes of the page data, without their contexts.</param>
     public Stage(string scenes)

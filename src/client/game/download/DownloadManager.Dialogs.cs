@@ -33,11 +33,18 @@ public partial class DownloadManager
         },
         Then(on_complete));
 
-    /// <summary>Something could not be fetched or stored. Answers whether to try again.</summary>
-    public void OpenErrorMessage(AssetLoadManager.ErrorType type, Action<bool>? on_complete) => Open(
-        type == AssetLoadManager.ErrorType.SaveBundle ? "DownloadSaveError" : "DownloadError",
-        ev => on_complete?.Invoke(ev.name != No),
-        isFirst: true);
+    /// <summary>
+    /// Something could not be fetched or stored. Answers whether to try again. All that loads may wait for that, so the question comes
+    /// first.
+    /// </summary>
+    public void OpenErrorMessage(AssetLoadManager.ErrorType type, Action<bool>? on_complete)
+    {
+        var ev = (PageEvent?)PageEvent.Get();
+        ev!.SetChangeControlFlag(PageEvent.ChangeControlType.Preferential, true);
+        PageManager.instance.loadErrorContext?.Change(
+            type == AssetLoadManager.ErrorType.SaveBundle ? "DownloadSaveError" : "DownloadError", ev, answer => on_complete?.Invoke(answer.name != No));
+        PageEvent.Release(ref ev);
+    }
 
     public void OpenDownloadRepair(Action<bool>? on_complete) => Open("DownloadRepair", ThenYes(on_complete));
 
@@ -51,15 +58,11 @@ public partial class DownloadManager
 
     private static Action<PageEvent> ThenYes(Action<bool>? on_complete) => ev => on_complete?.Invoke(IsYes(ev));
 
-    private static void Open([PageName] string page, Action<PageEvent> on_close, params ReadOnlySpan<long> sizes) => Open(page, on_close, false, sizes);
-
-    private static void Open([PageName] string page, Action<PageEvent> on_close, bool isFirst, params ReadOnlySpan<long> sizes)
+    private static void Open([PageName] string page, Action<PageEvent> on_close, params ReadOnlySpan<long> sizes)
     {
         var ev = (PageEvent?)PageEvent.Get();
         foreach (long size in sizes)
             ev!.longs.Add(size);
-        if (isFirst)
-            ev!.SetChangeControlFlag(PageEvent.ChangeControlType.Preferential, true);
         if (PageManager.isValid && PageManager.instance.downloadContext is { } context)
             context.Change(page, ev, on_close);
         PageEvent.Release(ref ev);

@@ -51,6 +51,7 @@ public partial class UIManager
         if (container.GetAsset<PageSceneContainer>() is { } pages)
         {
             PageManager.instance.Initialize(pages, setting);
+            yield return PageManager.instance.loader.DoWait();
             var tips = LoadScreen(loader, "downloadtipsscreen", PageManager.instance.blockerCanvas.transform);
             yield return loader.DoWait();
             if (DownloadManager.isValid && tips.instantiatedObject is { } screen)

@@ -69,8 +69,11 @@ public partial class UIManager : UISystemManager
     /// <summary>One needs the screen covered no longer, but it stays so.</summary>
     public void FadeInOnlyCount() => faderCount = int.Max(faderCount - 1, 0);
 
-    /// <summary>A message of the network has to be answered whatever else goes on.</summary>
-    public override bool IsEnableSystemBlocker() => !GameScreens.Current.isNetworkMessage && base.IsEnableSystemBlocker();
+    /// <summary>A message of the network, or about a failed load, has to be answered whatever else goes on.</summary>
+    public override bool IsEnableSystemBlocker() =>
+        !GameScreens.Current.isNetworkMessage
+        && !(PageManager.isValid && PageManager.instance.loadErrorContext is { isActive: true })
+        && base.IsEnableSystemBlocker();
 
     /// <summary>Has the fader's picture cover a screen of any shape without being distorted.</summary>
     public void FitSize() => faderImage.Transform.LocalScale = PyxUIUtility.GetCoveringScale();

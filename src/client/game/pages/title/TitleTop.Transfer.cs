@@ -92,6 +92,8 @@ public partial class TitleTop
                 isDone = isLoaded && !isReset;
                 if (isLoaded)
                     Offline.SetStepTransfer(TransferStep.Complete);
+                else
+                    StayHere();
                 if (isReset)
                     Main.connectData = connectData;
                 return null;
@@ -105,5 +107,14 @@ public partial class TitleTop
 
         Offline.SetStepTransfer(TransferStep.Complete);
         Offline.GoHome();
+    }
+
+    /// <summary>A title that came back only to go on, unseen, is shown when the player stays after all.</summary>
+    private void StayHere()
+    {
+        if (hierarchyData?.context is not PageContext { isFadeOut: true } context)
+            return;
+        step = STEP.TITLE;
+        context.CallFadeIn();
     }
 }

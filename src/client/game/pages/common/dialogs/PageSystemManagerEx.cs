@@ -11,20 +11,31 @@ public static class PageSystemManagerEx
     /// <summary>Calls back once the indicator is seen, which may be so already.</summary>
     public static void OpenIndicator(this PageSystemManager manager, Action? on_open = null)
     {
-        if (manager.systemContext?.FindPage<Indicator>() != null)
+        if (((PageManager)manager).waitingContext is not { } context)
+            return;
+        bool isOpenOrComing = context.IsOpenOrComing(nameof(Indicator));
+        if (isOpenOrComing && !context.isChanging)
         {
             on_open?.Invoke();
             return;
         }
 
-        Indicator.OnOpen = on_open;
-        manager.OpenSystemPage("Indicator", static _ => { }, null);
+        Indicator.OnOpen += on_open;
+        if (isOpenOrComing)
+            return;
+        var ev = (PageEvent?)PageEvent.Get();
+        ev!.SetChangeControlFlag(PageEvent.ChangeControlType.Preferential, true);
+        context.Change("Indicator", ev);
+        PageEvent.Release(ref ev);
     }
 
+    /// <summary>However often it was opened. One that is still on its way is not shown any more.</summary>
     public static void CloseIndicator(this PageSystemManager manager)
     {
-        if (manager.systemContext?.FindPage<Indicator>() is { } indicator)
-            indicator.PostEvent("[BACK]");
+        if (((PageManager)manager).waitingContext is not { } context || !context.IsOpenOrComing(nameof(Indicator)))
+            return;
+        context.needUIOpen = false;
+        context.Change("[BACK_ALL]");
     }
 
     public static void OpenInputDialog(this PageSystemManager manager, string? message, string? defaultInput, Action<bool, string>? cb) =>

@@ -10,6 +10,9 @@ public partial class PageContext
     public static string PagePrefabsConvertName(string name) =>
         PageManager.isValid && PageManager.instance.pagesceneSetting is { } setting ? setting.GetPrefabSwapName(name) : name;
 
+    internal static AssetPath GetTemplatePath(string name) =>
+        new(AssetPacking.one, AssetEncrypt.xor, "ui_prefab", PagePrefabsConvertName(name).ToLowerInvariant());
+
     protected override void LoadPagePrefabs(PageHierarchy.Data data)
     {
         var prefabs = data.pageData!.prefabs;
@@ -23,7 +26,7 @@ public partial class PageContext
             load.name = PagePrefabsConvertName(prefabs[i].name);
             load.loader = loader;
             data.loadObjects.Add(load);
-            var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "ui_prefab", load.name.ToLowerInvariant());
+            var path = GetTemplatePath(prefabs[i].name);
             load.obj = i == 0
                 ? loader.LoadAndInstantiate<SceneObject>(path, null, -1, flags)
                 : loader.Load<SceneObject>(path, flags);

@@ -29,7 +29,7 @@ public partial class PageContext : PageContextBase
     {
         get
         {
-            if ((EffectManager.isValid && EffectManager.instance.isLoading) || (waitLoadingNext && IsLoadingBusy()) || base.isWait)
+            if (IsLoadingEffects() || (waitLoadingNext && IsLoadingBusy()) || base.isWait)
                 return true;
             waitLoadingNext = false;
             return false;
@@ -38,7 +38,8 @@ public partial class PageContext : PageContextBase
 
     /// <summary>Dialogs of the system and those in front of them hold up all contexts but their own two.</summary>
     protected override bool isSystemContextActive =>
-        PageManager.isValid && !PageManager.instance.IsSystemContext(this) && PageManager.instance.IsOpenSystemContext();
+        PageManager.isValid && !PageManager.instance.IsSystemContext(this)
+        && (IsHeldUpBy(PageManager.instance.systemContext) || IsHeldUpBy(PageManager.instance.systemTopContext));
 
     public void CallFadeIn() => FadeIn();
 
@@ -127,6 +128,8 @@ public partial class PageContext : PageContextBase
             SoundManagerEx.instance.ClearCache();
         return null;
     }
+
+    private bool IsLoadingEffects() => !isPreferential && EffectManager.isValid && EffectManager.instance.isLoading;
 
     private static bool IsLoadingAssets() =>
         AssetLoadManager.isValid && AssetLoadManager.instance.isLoading

@@ -55,7 +55,7 @@ public partial class PageManager
                 return;
             }
 
-            if (isBlocked && !IsSystemContext(context))
+            if (isBlocked && !IsAlwaysHeard(context))
                 return;
             if (!isTutorial && page is Header header && header.IsValidBackButton())
             {

@@ -23,9 +23,11 @@ public partial class PageManager : PageSystemManager
         ["Skit"] = 10,
         ["Chat"] = 14,
         ["Auto"] = 15,
+        ["Waiting"] = 17,
         ["System"] = 18,
         ["Download"] = 20,
         ["SystemTop"] = 22,
+        ["LoadError"] = 23,
     }.ToFrozenDictionary();
 
     /// <summary>A dialog does not close when the player taps beside it. The dialog that is left clears it.</summary>
@@ -53,6 +55,12 @@ public partial class PageManager : PageSystemManager
 
     /// <summary>For dialogs in front of everything.</summary>
     public PageContext? systemTopContext => (PageContext?)GetContext("SystemTop");
+
+    /// <summary>For the question about a failed load. All others may wait for its answer, so it waits for nobody.</summary>
+    public PageContext? loadErrorContext => (PageContext?)GetContext("LoadError");
+
+    /// <summary>The indicator's. Whatever it covers may open pages and dialogs, so it waits for none of them.</summary>
+    public PageContext? waitingContext => (PageContext?)GetContext("Waiting");
 
     public PageContext? chatContext => (PageContext?)GetContext("Chat");
 
@@ -89,6 +97,8 @@ public partial class PageManager : PageSystemManager
         CommandData.resolveText = static text => StringContainer.instance == null ? text : StringContainer.instance.PageString(text);
         GameScreens.Current = new PageScreens(this);
         Initialize(container);
+        KeepTemplates(loadErrorContext);
+        KeepTemplates(waitingContext);
     }
 
     public Header? GetHeader() => headerContext?.FindPage<Header>();
@@ -109,6 +119,9 @@ public partial class PageManager : PageSystemManager
         || autoContext is { hierarchy.count: > 0 };
 
     public bool IsOpenSystemContext() => systemContext is { isActive: true } || systemTopContext is { isActive: true };
+
+    /// <summary>Its pages can be answered whatever else goes on.</summary>
+    public bool IsAlwaysHeard(PageContextBase? context) => IsSystemContext(context) || (context is not null && context == loadErrorContext);
 
     public bool IsSystemContext(PageContextBase? context) => context is not null && (context == systemContext || context == systemTopContext);
 
@@ -163,10 +176,27 @@ public partial class PageManager : PageSystemManager
     protected override bool IsIgnoreReceiveEvent(PageBase page, PageEvent ev)
     {
         var own = page.hierarchyData?.context;
-        if (OutGameSettings.instance is not { safetySettings.isIgnoreReceiveEvent: true } || own == downloadContext || IsSystemContext(own))
+        if (OutGameSettings.instance is not { safetySettings.isIgnoreReceiveEvent: true } || own == downloadContext || IsAlwaysHeard(own))
             return false;
         return contexts.Any(static (context, own) => context != own && context.isChanging, own)
             && ev.sender != null && ev.sender.Get<PageEvent.ISender>() is not null;
+    }
+
+    /// <summary>Pages that wait for nobody must not need a load that could fail or be held up.</summary>
+    private void KeepTemplates(PageContext? context)
+    {
+        if (!AssetLoadManager.isValid)
+            return;
+        foreach (var scene in sceneContainer.scenes)
+        {
+            if (scene!.contextID != context?.id)
+                continue;
+            foreach (var page in scene.pages)
+            {
+                foreach (var template in page.prefabs)
+                    loader.Load<SceneObject>(PageContext.GetTemplatePath(template.name), AssetLoadFlag.UseBundle);
+            }
+        }
     }
 
     private static bool IsPopup(PageContextBase? context) => context?.hierarchy.last?.pageData is { popup: true };
