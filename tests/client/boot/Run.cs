@@ -15,8 +15,11 @@ internal sealed class Run : IDisposable
 
     /// <param name="settings">Of the network; the shipped ones say that the service has ended.</param>
     /// <param name="content">What comes with the game, when it is not <see cref="Content"/>.</param>
-    public Run(string settings = "", string? content = null)
+    /// <param name="earlier">The files of an earlier run, from <see cref="Keep"/>.</param>
+    public Run(string settings = "", string? content = null, string? earlier = null)
     {
+        if (earlier is not null)
+            Copy(earlier, UserFolder);
         TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
         TypeRegistry.AddAssembly(typeof(Main).Assembly);
         ObjectPoolBase.DeleteAllPools();
@@ -30,6 +33,8 @@ internal sealed class Run : IDisposable
     public static string Content => Path.Combine(AppContext.BaseDirectory, "content");
 
     public TestHost Host { get; } = new();
+
+    private static string UserFolder => Path.GetDirectoryName(Folders.Private)!;
 
     /// <summary>The page in front, whatever its context.</summary>
     public static bool IsOpen(PageContextBase? context, string page) => context?.hierarchy.last?.name == page && !PageManager.instance.isChanging;
@@ -48,10 +53,27 @@ internal sealed class Run : IDisposable
         }
     }
 
+    /// <summary>Copies all that the game has stored.</summary>
+    public void Keep(string folder)
+    {
+        Preferences.Flush();
+        Copy(UserFolder, folder);
+    }
+
     public void Dispose()
     {
         Host.Dispose();
         NetworkSettings.Replace("");
         GameScreens.Current = new GameScreens();
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy, true);
+        }
     }
 }

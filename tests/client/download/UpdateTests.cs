@@ -16,21 +16,20 @@ namespace Paperlight.Tests.Download;
 /// The game has come as far as the second build of its data by a download. The server offers the third and has nothing of the second
 /// any more, so what is lost of that is lost.
 /// </summary>
-public sealed class UpdateTests : IDisposable
+public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposable
 {
     private const string Screen = "xor/one/ui_prefab/hometop";
     private const string Question = "DownloadUpdate";
 
-    private readonly Server server = new(LocalPort.Find(), Run.Content, "xor/one/ui_prefab/");
+    private readonly Server server;
     private readonly Run run;
+    private readonly List<string> lost = [];
 
-    public UpdateTests()
+    public UpdateTests(Earlier earlier)
     {
-        run = new Run(server.ClientSettings);
+        server = earlier.Server;
+        run = new Run(server.ClientSettings, earlier: earlier.Folder);
         run.WaitForTitle();
-        Assert.Equal((true, true), Update($"{Question} [YES]"));
-        run.WaitForTitle();
-        server.Publish(3);
     }
 
     public enum Trouble
@@ -51,7 +50,8 @@ public sealed class UpdateTests : IDisposable
     public void Dispose()
     {
         run.Dispose();
-        server.Dispose();
+        foreach (string file in lost)
+            server.Set(file, Way.Normal);
     }
 
     [Fact]
@@ -87,7 +87,8 @@ public sealed class UpdateTests : IDisposable
         AssertPlays("2");
 
         Set(trouble, false);
-        foreach (string file in StoredFiles())
+        lost.AddRange(StoredFiles());
+        foreach (string file in lost)
             server.Set(file, Way.Missing);
         Assert.Equal((true, true), Update(trouble == Trouble.LockedManifest ? "" : $"{Question} [YES]"));
         run.WaitForTitle();
@@ -113,7 +114,9 @@ public sealed class UpdateTests : IDisposable
     /// <summary>Logs in and goes the way of the title. Whether all is there, and whether the game starts anew; null when it did so without a word.</summary>
     /// <param name="dialogs">What is expected to be asked, with the answers.</param>
     /// <param name="beforeLast">Done before the last of the answers.</param>
-    private (bool? IsLoaded, bool IsReset) Update(string dialogs, Action? beforeLast = null)
+    private (bool? IsLoaded, bool IsReset) Update(string dialogs, Action? beforeLast = null) => Update(run, dialogs, beforeLast);
+
+    private static (bool? IsLoaded, bool IsReset) Update(Run run, string dialogs, Action? beforeLast)
     {
         bool isIn = false;
         var auth = new Auth((code, _, _, text) => throw new InvalidOperationException($"{code} {text}"));
@@ -216,5 +219,29 @@ public sealed class UpdateTests : IDisposable
             PageManager.instance.systemContext!.Change("SystemReset");
         run.WaitFor("the reset", () => old == null);
         run.WaitForTitle();
+    }
+
+    /// <summary>What the download of the second build has left, made once for all tests.</summary>
+    public sealed class Earlier : IDisposable
+    {
+        public Earlier()
+        {
+            using var run = new Run(Server.ClientSettings);
+            run.WaitForTitle();
+            Assert.Equal((true, true), Update(run, $"{Question} [YES]", null));
+            run.WaitForTitle();
+            run.Keep(Folder);
+            Server.Publish(3);
+        }
+
+        public Server Server { get; } = new(LocalPort.Find(), Run.Content, "xor/one/ui_prefab/");
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("earlier-").FullName;
+
+        public void Dispose()
+        {
+            Server.Dispose();
+            Directory.Delete(Folder, true);
+        }
     }
 }
