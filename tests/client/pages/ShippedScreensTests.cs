@@ -95,6 +95,10 @@ public sealed class ShippedScreensTests : IDisposable
             Assert.Equal(page, stage.Main.hierarchy.last!.name);
             Assert.True(menu.Transform.Find($"Places/{button}/Glow")!.SceneObject.Active);
         }
+
+        stage.Open(stage.Main, "CharacterList", "MenuTop", "[BACK]");
+        Assert.True(menu.Transform.Find("Places/Characters/Glow")!.SceneObject.Active);
+        Assert.False(menu.Transform.Find("Places/Menu/Glow")!.SceneObject.Active);
     }
 
     private void Tap(Vector2 at)

@@ -55,6 +55,19 @@ public class GlobalMenu : Page
             menu.DoSetGlobalMenu(menuType);
     }
 
+    /// <summary>A screen belongs to the destination whose button leads to its scene, however the player came there.</summary>
+    public static void ShowPlaceOf(PageHierarchy.Data screen)
+    {
+        if (screen.pageData is { popup: true } || Instance is not { hierarchyData.pageData: { } own } menu)
+            return;
+        foreach (var transition in own.transitions)
+        {
+            PageSystemManager.GUIDToName(transition.nextPage, out var scene, out _);
+            if (scene == screen.sceneData && GetDestination(transition.eventName) is not MenuType.None and var destination)
+                menu.DoSetGlobalMenu(destination);
+        }
+    }
+
     public void DoSetGlobalMenu(MenuType menuType)
     {
         for (int i = 0; i < Destinations; i++)

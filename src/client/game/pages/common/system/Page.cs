@@ -47,6 +47,13 @@ public partial class Page : PageBase
         base._Initialize();
     }
 
+    protected override void OnPageStart()
+    {
+        if (hierarchyData is { context: PageContext { isNormal: true } } place)
+            GlobalMenu.ShowPlaceOf(place);
+        base.OnPageStart();
+    }
+
     /// <summary>Any item icon can ask for the item's details.</summary>
     protected override bool OnEvent(PageEvent ev)
     {
