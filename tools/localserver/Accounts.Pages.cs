@@ -6,7 +6,7 @@ using Paperlight;
 
 namespace LocalServer;
 
-/// <summary>The pages of the account-link service.</summary>
+/// <summary>The pages to read, and those of the account-link service.</summary>
 public sealed partial class Accounts
 {
     private Answer ShowPage(Call call)
@@ -14,6 +14,8 @@ public sealed partial class Accounts
         var query = HttpUtility.ParseQueryString(call.Query);
         if (call.Name is "link" or "linked")
             return LinkPage(call.Name, query["session"] ?? "");
+        if (call.Name is "news" or "letters" or "repairs" or "refunds")
+            return Page($"<p>Here players would read about {call.Name}.</p>");
         var tag = query["tagname"] ?? "";
         if (query["k"] != Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(NetworkSettings.PageProof + tag))))
             return Page("<p>This page opens only from the game.</p>");

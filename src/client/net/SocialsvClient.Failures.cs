@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>What the player sees when a request fails. A sign of life that fails disturbs nobody who reads a web page.</summary>
 public partial class SocialsvClient
 {
-    private enum SystemMessage
+    internal enum SystemMessage
     {
         Error = 1,
         Timeout = 2,

@@ -91,16 +91,16 @@ public sealed class OnlineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Way.Broken)]
-    [InlineData(Way.Lost)]
-    [InlineData(Way.Silence)]
-    public void NobodyLogsInWithoutTheSessionThatTheServerAsksFor(Way way)
+    [InlineData(Way.Broken, "200 OK Generic ")]
+    [InlineData(Way.Lost, "0 ")]
+    [InlineData(Way.Silence, "1000408 ")]
+    public void NobodyLogsInWithoutTheSessionThatTheServerAsksFor(Way way, string error)
     {
         server.Accounts.UsesLink = true;
         Set("session", way);
         auth.Gatein(_ => errors.Add("let in"));
         Until(() => errors.Count > 0);
-        Assert.StartsWith("200 OK Generic ", Assert.Single(errors));
+        Assert.StartsWith(error, Assert.Single(errors));
 
         Set("session", Way.Normal);
         Assert.NotNull(Connect());

@@ -84,7 +84,11 @@ public static partial class Utility
 
     public static void ShowRefundInfo(Action? on_complete) => ShowWebsite(OutGameSettings.instance.refundInfo, on_complete);
 
-    /// <summary>A page's whole address.</summary>
-    internal static string GetAddress(WebViewSetting setting, string path = "") =>
-        setting.isUrlJoinSv && Qel.Network.ilogin is { } login ? login.webUrl + setting.url + path : setting.url;
+    /// <summary>A page's whole address. Those of the login server have none until that has said where they are.</summary>
+    internal static string GetAddress(WebViewSetting setting, string path = "")
+    {
+        if (!setting.isUrlJoinSv || Qel.Network.ilogin is not { } login)
+            return setting.url;
+        return login.webUrl.Length > 0 ? login.webUrl + setting.url + path : "";
+    }
 }

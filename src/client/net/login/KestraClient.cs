@@ -32,7 +32,7 @@ public class KestraClient
         var request = new NativeSessionCreateSendData { UUID = uuid, deviceType = DeviceType, nativeToken = native_token };
         var body = Json.Write(request).Replace("\"nativeSessionId\":\"\"", "\"nativeSessionId\":null");
         var uri = (UriInfo?)MakeAddress();
-        if (HttpClient.instance.SendPost(ref uri, body, Receive) != 0)
+        if (HttpClient.instance.SendPost(ref uri, body, LoginRetry.Ask(Receive)) != 0)
             HttpClient.instance.Fail(Receive, "The session could not be asked for.");
 
         void Receive(long status, string text)

@@ -27,10 +27,16 @@ public partial class LoginsvClient
                 kestraClient.NativeSessionCreate(uuid, data.native_token, TakeSession);
             else
                 recv_callback(data.res_code, data.res_str ?? "", false);
-        });
+        }, (_, text) => Refuse(text));
 
         void TakeSession(long code, string sessionId, string key)
         {
+            if (LoginRetry.IsUnanswered(code))
+            {
+                GateOut();
+                LoginsvProtoGen.RecvErrorCall(code, "");
+                return;
+            }
             if (code != Ok)
             {
                 Refuse(code.ToString(CultureInfo.InvariantCulture));
@@ -116,7 +122,7 @@ public partial class LoginsvClient
             if (data.res_code >= 0)
                 SetAuthCode(data.auth_code ?? "");
             recv_callback(data.res_code, data.res_str ?? "", data.regist_ok > 0);
-        });
+        }, (_, text) => recv_callback(Failed, text, false));
     }
 
     private void _KestraLinkAdd(string uuid, RecvCallback recv_callback)
@@ -138,7 +144,7 @@ public partial class LoginsvClient
         {
             (nativeSessionId, linkSessionId) = (data.native_session_id ?? "", data.link_session_id ?? "");
             recv_callback(data.res_code, data.res_str ?? "", data.regist_ok > 0);
-        });
+        }, (_, text) => recv_callback(Failed, text, false));
     }
 
     private void _KestraSession(string uuid, RecvCallback recv_callback)
@@ -163,6 +169,6 @@ public partial class LoginsvClient
             kestraSessionData = data;
             nativeSessionId = data.native_session_id ?? "";
             recv_callback(data.res_code, data.res_str ?? "", false);
-        });
+        }, (_, text) => recv_callback(Failed, text, false));
     }
 }

@@ -157,21 +157,26 @@ public partial class LoginsvClient
     protected virtual int OnSendPost(UriInfo uri, string send_jsonstr, HttpClient.RecvFunc recv_func)
     {
         var address = (UriInfo?)uri;
-        var result = HttpClient.instance.SendPost(ref address, send_jsonstr, recv_func);
+        var result = HttpClient.instance.SendPost(ref address, send_jsonstr, LoginRetry.Ask(recv_func));
         if (result != 0)
             HttpClient.instance.Fail(recv_func, "The request could not be sent.");
         return result;
     }
 
-    /// <summary>Shows what the login server or the way to it had to say, then starts the game anew.</summary>
+    /// <summary>
+    /// Shows what the login server had to say, then starts the game anew. Where the gate itself stays shut that would only lead here
+    /// again, so the player stays at the title.
+    /// </summary>
     protected virtual void OnProtoError(long code, string error)
     {
+        if (LoginRetry.IsUnanswered(code))
+            return;
         error = error.Trim('\n');
         int.TryParse(error, out var number);
         if ((SvErr)number == SvErr.LoginDeleteAccount)
             Screens.NetworkMessage("SystemMessage", DeletedAccountText(), Screens.OpenSystemReset);
         else
-            Screens.NetworkMessage("SystemScrollMessage", Screens.NetworkText(4, error), Screens.OpenSystemReset);
+            Screens.NetworkMessage("SystemScrollMessage", Screens.NetworkText(4, error), gateined ? Screens.OpenSystemReset : static () => { });
     }
 
     private void ProtoErrorCall(long err_code, string err_text) => OnProtoError(err_code, err_text);

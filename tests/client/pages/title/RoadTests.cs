@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using LocalServer;
+using Qel;
 using Xunit;
 using static Paperlight.OfflineManager;
 
@@ -130,6 +131,76 @@ public sealed class RoadTests
         if (title.Page == "SystemMessage")
             title.Tap("Box/Body/Buttons/OK");
         Assert.Equal(page, title.Page);
+    }
+
+    /// <summary>The title can be used again after each failure, and what the player wants is tried anew.</summary>
+    [Theory]
+    [InlineData("gatein", Way.Lost, "SystemTopYesNo")]
+    [InlineData("gatein", Way.Silence, "SystemTopYesNo")]
+    [InlineData("gatein", Way.Broken, "SystemScrollMessage")]
+    [InlineData("gatein", Way.Warning, "SystemScrollMessage")]
+    [InlineData("session", Way.Lost, "SystemTopYesNo")]
+    [InlineData("session", Way.Silence, "SystemTopYesNo")]
+    [InlineData("session", Way.Broken, "SystemScrollMessage")]
+    public void WhereTheGateStaysShutThePlayerHearsOfItOnceAndCanTryAgain(string call, Way way, string message)
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.Agreed));
+        title.Server!.Accounts.UsesLink = true;
+        title.Server.Set(call, way);
+        HttpClient.instance.timeoutTime = way == Way.Silence ? 0.2f : 30f;
+        title.Open();
+        AssertTold();
+        title.TapMiddle();
+        title.TapMiddle();
+        AssertTold();
+
+        title.Server.Set(call, Way.Normal);
+        title.TapMiddle();
+        Assert.Equal("OfflineMigrate", title.Page);
+
+        void AssertTold()
+        {
+            Assert.Equal(message, title.Page);
+            title.Tap(message == "SystemTopYesNo" ? "Box/Body/Buttons/No" : "Box/Body/Buttons/Yes");
+            Assert.Equal("TitleTop", title.Page);
+        }
+    }
+
+    [Fact]
+    public void ALoginThatNobodyAnswersIsTriedAgainWhenThePlayerSaysSo()
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.Agreed));
+        title.Open();
+        title.Server!.Set("login", Way.Lost);
+        title.TapMiddle();
+        title.Server.Set("login", Way.Normal);
+        title.Tap("Box/Body/Buttons/Yes");
+        Assert.Equal("OfflineMigrate", title.Page);
+    }
+
+    /// <summary>What needs no server can be used there.</summary>
+    [Fact]
+    public void TheMenuOpensWhenTheServerIsGone()
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.Complete));
+        title.Open();
+        title.Server!.Set("login", Way.Lost);
+        title.Tap("Title/Menu");
+        title.Tap("Box/Body/Buttons/No");
+        Assert.Equal("TitleMenu", title.Page);
+    }
+
+    [Fact]
+    public void TheDetailsOfARefundLeadBackToTheMenu()
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.Complete));
+        title.Open();
+        title.Tap("Title/Menu");
+        title.Tap("Sheet/Tabs/Refunds");
+        title.Tap("Sheet/Refunds/Details");
+        Assert.Equal("RefundPayPoint", title.Page);
+        title.Tap("Box/Body/Buttons/Back");
+        Assert.Equal("TitleMenu", title.Page);
     }
 
     private static void Leave(string id, bool isOffline, TransferStep step)

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarn;
 
 namespace Paperlight;
@@ -5,6 +6,12 @@ namespace Paperlight;
 /// <summary>The server is closed for now, and says why.</summary>
 public class Maintenance : CommonMessage
 {
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        WebButtons.Show(this, "Info", OutGameSettings.instance.maintenanceNews);
+        return base.OnInitialize(ev);
+    }
+
     protected override bool OnEvent(PageEvent ev)
     {
         switch (ev.name)

@@ -8,6 +8,7 @@ public class OfflineMigrate : CommonDialog
 {
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
+        WebButtons.Show(this, "Info", OutGameSettings.instance.news);
         ev.objects.Clear();
         var steps = base.OnInitialize(ev);
         if (txt_Message != null)

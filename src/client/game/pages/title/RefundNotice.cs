@@ -39,6 +39,7 @@ public class RefundNotice : CommonDialog
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
+        WebButtons.Show(this, "Info", OutGameSettings.instance.contact);
         ev.objects.Clear();
         var steps = base.OnInitialize(ev);
         ShowTexts();

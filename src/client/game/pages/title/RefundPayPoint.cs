@@ -24,6 +24,7 @@ public class RefundPayPoint : Page
         for (int i = 0; i < txt_Warnings.Length; i++)
             RefundTexts.Set(txt_Warnings[i], Utility.Text("refund_paypoint", i + FirstWarning));
         RefundTexts.Show(txt_Num, txt_Yen, btn_RefundButton);
+        WebButtons.Show(this, "RefundInfo", OutGameSettings.instance.refundInfo);
         return base.OnPretreat(ev);
     }
 

@@ -53,6 +53,9 @@ public class TitleMenu : Page
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
+        WebButtons.Show(this, "Notice", Settings.news);
+        WebButtons.Show(this, "Info", Settings.contact);
+        WebButtons.Show(this, "RefundInfo", Settings.refundInfo);
         activeTab = 0;
         Refresh();
         return base.OnInitialize(ev);
@@ -157,7 +160,7 @@ public class TitleMenu : Page
 
     private void Migrate()
     {
-        if (!Offline.isAvailableServer)
+        if (!Offline.isAvailableServer || !Qel.Network.isValidSoc)
         {
             TellOfMigration(3);
             return;

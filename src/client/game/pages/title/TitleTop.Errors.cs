@@ -29,6 +29,9 @@ public partial class TitleTop
             case SvErr.MaintenanceKestra or SvErr.Maintenance:
                 TellOfMaintenance(res_str);
                 break;
+            case SvErr.None when Qel.LoginRetry.IsUnanswered(code):
+                OpenMenuAlone();
+                break;
             default:
                 OnError(res_code != 0 ? (long)res_code : named != 0 ? (long)named : code, error);
                 break;
@@ -48,6 +51,13 @@ public partial class TitleTop
             return;
         Busy();
         Utility.ShowWebsite(Settings.androidAppStore, _Unbusy);
+    }
+
+    /// <summary>Whoever wanted the menu gets it without a server too.</summary>
+    private static void OpenMenuAlone()
+    {
+        if (Login is { loginCase: LoginsvClient.LOGIN_CASE.TITLEMENU_CHECK })
+            TellOfMaintenance(Utility.Text("webview_error", 1));
     }
 
     /// <summary>The menu can be used all the same.</summary>
