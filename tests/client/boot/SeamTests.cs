@@ -13,9 +13,7 @@ public sealed class SeamTests : IDisposable
     /// <summary>Nobody hears of these yet. Whoever does takes them off; nothing is ever added.</summary>
     private static readonly string[] unheard =
     [
-        "PlayerDataHooks.ClearAddedStory", "PlayerDataHooks.CreateCharaReactionData", "PlayerDataHooks.CreateUnlockStoryAnnounceList",
-        "PlayerDataHooks.OnAddUserStoryInfo", "PlayerDataHooks.OnModifyUserTutorial", "PlayerDataHooks.OnUpdateUserLimitedPointInfoList",
-        "PlayerDataHooks.OnUpdateUserStoryInfo",
+        "PlayerDataHooks.CreateCharaReactionData", "PlayerDataHooks.OnModifyUserTutorial",
     ];
 
     private readonly Run run = new();

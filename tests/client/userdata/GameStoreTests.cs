@@ -1,5 +1,5 @@
 using System;
-using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using proto;
 using Quarn;
@@ -10,6 +10,8 @@ namespace Paperlight.Tests.UserData;
 
 public sealed class GameStoreTests : IDisposable
 {
+    private const int Grow = 300010102;
+
     private readonly SceneObject root = new("root");
     private readonly DiffResultDataManager store = new();
     private readonly System.Collections.Generic.List<string> told = [];
@@ -21,7 +23,6 @@ public sealed class GameStoreTests : IDisposable
         PlayerData.Store = null;
         store.Dispose();
         EngineObject.DestroyNow(root);
-        PlayerDataHooks.Clear();
     }
 
     [Fact]
@@ -43,15 +44,16 @@ public sealed class GameStoreTests : IDisposable
     [Fact]
     public void StoriesAreToldRowByRowAndAFailingManagerLosesNone()
     {
-        PlayerDataHooks.OnAddUserStoryInfo = (row, isUnlocked) => told.Add($"new {row.storyid} {isUnlocked}");
-        PlayerDataHooks.OnUpdateUserStoryInfo = (old, _) =>
-        {
-            told.Add($"changed {old.storyid} {store.user_story.datas[0].state}");
-            throw new InvalidOperationException("broken");
-        };
-        store.user_story.SetList([new() { storyid = 1, state = StoryState.Close }]);
-        store.user_story.SetList([new() { storyid = 2 }, new() { storyid = 1, state = StoryState.Open }, new() { storyid = 3 }]);
-        Assert.Equal(["new 1 False", "new 2 False", "changed 1 Close", "new 3 False"], told);
+        var stories = root.Add<FailingStories>();
+        stories.Told = old => told.Add($"changed {old.storyid} {store.user_story.datas[0].state}");
+        store.user_story.SetList([new() { storyid = Grow, state = StoryState.Close }]);
+        store.user_story.SetList(
+        [
+            new() { storyid = Grow + 1, state = StoryState.Open }, new() { storyid = Grow, state = StoryState.Open },
+            new() { storyid = Grow + 2, state = StoryState.Open },
+        ]);
+        Assert.Equal([$"changed {Grow} Close"], told);
+        Assert.Equal([Grow + 1, Grow + 2], stories.addedStory.Select(static story => story.storyid));
         Assert.Equal((3, StoryState.Open), (store.user_story.Count, store.user_story.datas[0].state));
     }
 
@@ -81,7 +83,7 @@ public sealed class GameStoreTests : IDisposable
     public void ChangedPointsReachTheUserManagerFirst()
     {
         var manager = root.Add<UserManager>();
-        PlayerDataHooks.OnUpdateUserLimitedPointInfoList = (_, _) => told.Add($"max was {manager.beforeStaminaMax}");
+        root.Add<FailingStories>().Told = _ => told.Add($"max was {manager.beforeStaminaMax}");
         foreach (var max in new[] { 50, 52 })
             store.user_limited_point.SetList([new() { type = LimitedPointType.Stamina, point = 7, point_max = max }]);
         Assert.Equal(["max was 50"], told);
@@ -97,6 +99,19 @@ public sealed class GameStoreTests : IDisposable
         Assert.Equal(("", 0L, 0, 0, -1, null), (manager.username, manager.money, manager.stamina, manager.GetFavoriteCount(),
             manager.appointmentCharaIndex, manager.guild));
         Assert.False(manager.isAppointment || manager.isAppointmentTime);
+    }
+
+    private sealed class FailingStories : StoryManager
+    {
+        public Action<UserStoryInfo> Told = null!;
+
+        public override void OnUpdateUserStoryInfo(UserStoryInfo data, UserStoryInfo modify)
+        {
+            Told(data);
+            throw new InvalidOperationException("broken");
+        }
+
+        public override void OnUpdateUserLimitedPointInfoList(UserLimitedPointInfo data, UserLimitedPointInfo modify) => Told(new UserStoryInfo());
     }
 
     private static DiffUserStatus Status(int rank, int exp) => new() { modify = [new UserStatusInfo { rank = rank, total_exp = exp }] };

@@ -51,6 +51,15 @@ public sealed class OfflineManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhatASaveHoldsIsNoNews()
+    {
+        var stories = new SceneObject("stories").Add<StoryManager>();
+        OfflineSettings.instance.userStory.storyOpenIds = [300010102, 800010101];
+        Manager.GoHome();
+        Assert.Equal((2, 0), (Store.user_story.Count, stories.addedStory.Count));
+    }
+
+    [Fact]
     public void AChangeThatTheDiskWillNotTakeIsToldAndUndone()
     {
         game.Host.ExpectsErrors = true;

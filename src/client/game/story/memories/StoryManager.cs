@@ -1,10 +1,34 @@
+using proto;
 using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Which stories are open, and what comes after one.</summary>
+/// <summary>Which stories the player has, and what comes after one.</summary>
 public partial class StoryManager : SceneSingleton<StoryManager>
 {
-    /// <summary>The story whose unlocking the next list of stories shows; 0 for none.</summary>
-    public int unlockEffectStoryId;
+    /// <summary>The story that plays; 0 for none.</summary>
+    public int storyId;
+
+    /// <summary>What had been reached in the story that plays before it was last written.</summary>
+    public int prevStorySubGoalFlag;
+
+    /// <summary>The one that was cleared last.</summary>
+    public UserStoryInfo? clearStory;
+
+    /// <summary>The one that was unlocked last.</summary>
+    public UserStoryInfo? newStory;
+
+    /// <summary>Called while the store still holds the old row.</summary>
+    public virtual void OnUpdateUserStoryInfo(UserStoryInfo data, UserStoryInfo modify)
+    {
+        if (storyId != 0 && storyId == modify.storyid)
+            prevStorySubGoalFlag = data.subgoal_flag;
+        bool isOpen = UserStoryInfoEx.IsOpen(modify);
+        if (isOpen && !UserStoryInfoEx.IsOpen(data))
+            OnAddUserStoryInfo(modify, true);
+        if (UserStoryInfoEx.IsClear(modify) && !UserStoryInfoEx.IsClear(data))
+            clearStory = modify;
+        if (isOpen && data.state == StoryState.Close)
+            newStory = modify;
+    }
 }

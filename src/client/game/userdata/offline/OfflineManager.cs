@@ -94,6 +94,10 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
             return false;
         if (UserManager.isValid)
             UserManager.instance.GetUserOffline();
+
+        // What a save holds is no news.
+        if (StoryManager.isValid)
+            StoryManager.instance.ClearAddedStory();
         return true;
     }
 

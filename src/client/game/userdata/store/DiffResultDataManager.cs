@@ -15,7 +15,8 @@ public class DiffResultDataManager : DiffResultDataManagerGen
         Network.isoc?.EnableDiff<DiffResultDataManager>(data =>
         {
             recv_success_cb?.Invoke(data);
-            PlayerDataHooks.ClearAddedStory?.Invoke();
+            if (StoryManager.isValid)
+                StoryManager.instance.ClearAddedStory();
         }, recv_warning_cb);
     }
 

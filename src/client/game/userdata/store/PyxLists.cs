@@ -42,7 +42,7 @@ public class UserLimitedPointInfoList : DiffResultDataManagerGen.UserLimitedPoin
     protected override void _OnUpdate(ref UserLimitedPointInfo data, UserLimitedPointInfo modify)
     {
         DiffResultDataManager.Tell(UserManager.isValid ? UserManager.instance.OnDiffUserLimitedPointReceive : null, data, modify);
-        DiffResultDataManager.Tell(PlayerDataHooks.OnUpdateUserLimitedPointInfoList, data, modify);
+        DiffResultDataManager.Tell(StoryManager.isValid ? StoryManager.instance.OnUpdateUserLimitedPointInfoList : null, data, modify);
         base._OnUpdate(ref data, modify);
     }
 }
@@ -52,14 +52,14 @@ public class UserStoryInfoList : DiffResultDataManagerGen.UserStoryInfoList
 {
     protected override void _OnUpdate(ref UserStoryInfo data, UserStoryInfo modify)
     {
-        DiffResultDataManager.Tell(PlayerDataHooks.OnUpdateUserStoryInfo, data, modify);
+        DiffResultDataManager.Tell(StoryManager.isValid ? StoryManager.instance.OnUpdateUserStoryInfo : null, data, modify);
         base._OnUpdate(ref data, modify);
     }
 
     protected override void _OnAdd(UserStoryInfo modify)
     {
         if (UserStoryInfoEx.IsOpen(modify))
-            DiffResultDataManager.Tell(PlayerDataHooks.OnAddUserStoryInfo, modify, false);
+            DiffResultDataManager.Tell(StoryManager.isValid ? StoryManager.instance.OnAddUserStoryInfo : null, modify, false);
         base._OnAdd(modify);
     }
 }

@@ -34,7 +34,8 @@ public partial class UserManager
         SocialsvProtoGen.Send(new GetHome2_2SendData(), data =>
         {
             getHomeData2 = data;
-            PlayerDataHooks.CreateUnlockStoryAnnounceList?.Invoke(data);
+            if (StoryManager.isValid)
+                StoryManager.instance.CreateUnlockStoryAnnounceList();
             cb?.Invoke(data);
         }, (code, text) => ContentLockWarning(code, text, send_count, () => GetHome2(cb, cb_warning, send_count + 1), cb_warning));
     }
