@@ -21,6 +21,7 @@ public static class Readers
     [
         new("archive", ShippedAssets.Bundles, input => Use.Archive(input.Bytes)) { MostMegabytes = 128 },
         new("template", () => ShippedAssets.Of(Use.IsTemplate), input => Use.Template(input.Bytes)),
+        new("scene", () => ShippedAssets.Of("SceneObject"), input => Use.Scene(input.Bytes)),
         new("acts", () => ShippedAssets.Of("AnimationController"), input => Use.Acts(input.Bytes)),
         new("texture", () => ShippedAssets.Of("Texture"), input => TextureFile.Read(input.Bytes).Decode()) { Seal = Checksums.OfPng, MostMegabytes = 300 },
         new("web picture", Samples.Pictures, input => new Texture(input.Bytes).Decode()) { Seal = Checksums.OfPng, MostMegabytes = 300 },

@@ -41,6 +41,17 @@ internal static class Use
             recipe.Make();
     }
 
+    /// <summary>Shows what a template holds for a frame. Faults of single components are theirs, and the log's; the game has to go on.</summary>
+    internal static void Scene(byte[] bytes)
+    {
+        if (LoadTemplate(bytes) is not SceneObject template)
+            return;
+        var shown = EngineObject.Instantiate(template);
+        EngineHost.Current!.Step(1.0 / 30.0);
+        EngineObject.DestroyNow(shown);
+        EngineObject.DestroyNow(template);
+    }
+
     internal static void Acts(byte[] bytes)
     {
         if (LoadTemplate(bytes) is not AnimationController controller)
@@ -57,7 +68,7 @@ internal static class Use
     {
         var mesh = MeshFile.Read(bytes);
         mesh.BuildIndices();
-        if (mesh.Weights.Count > 0)
+        if (mesh.Weights.Count == mesh.Vertices.Count)
             new Skin(mesh).Bend(new Matrix4x4[mesh.BindPlaces.Count]);
     }
 

@@ -16,7 +16,7 @@ internal static class VorbisFile
     {
         try
         {
-            using var container = new ContainerReader(new MemoryStream(file), true);
+            using var container = new ContainerReader(new EndingStream(file), true);
             VorbisPackets? packets = null;
             container.NewStreamCallback = found =>
             {
@@ -46,6 +46,22 @@ internal static class VorbisFile
         }
 
         return samples.ToArray();
+    }
+
+    /// <summary>Damage can make the decoder ask for what follows the end for ever.</summary>
+    private sealed class EndingStream(byte[] file) : MemoryStream(file, false)
+    {
+        private const int MostReadsAtEnd = 100;
+
+        private int readsAtEnd;
+
+        public override int Read(byte[] buffer, int offset, int count)
+        {
+            int read = base.Read(buffer, offset, count);
+            if (read == 0 && ++readsAtEnd > MostReadsAtEnd)
+                throw new EndOfStreamException("It is cut short.");
+            return read;
+        }
     }
 
     /// <summary>The packets of a sound. The first three, which describe it, end where they end; of comments it has none.</summary>
@@ -111,10 +127,18 @@ internal static class VorbisFile
         }
     }
 
-    /// <summary>Throws at its end, where others give zeros for as many values as the file claims.</summary>
-    private sealed class HeaderPacket(byte[] bytes) : DataPacket
+    /// <summary>
+    /// Throws at its end, where others give zeros for as many values as the file claims, and when its codebooks claim more than any sound needs.
+    /// </summary>
+    private sealed class HeaderPacket(byte[] bytes) : DataPacket, IPacket
     {
+        private const ulong CodebookMark = 0x564342;
+        private const ulong LargestCodebooks = 1 << 22;
+
         private int at;
+        private bool isInCodebook;
+        private ulong dimensions;
+        private ulong size;
 
         protected override int TotalBits => bytes.Length * 8;
 
@@ -122,6 +146,28 @@ internal static class VorbisFile
         {
             base.Reset();
             at = 0;
+        }
+
+        ulong IPacket.ReadBits(int count)
+        {
+            ulong value = TryPeekBits(count, out _);
+            SkipBits(count);
+            Measure(count, value);
+            return value;
+        }
+
+        /// <summary>A codebook begins with its mark, the dimensions of each entry and the number of entries.</summary>
+        private void Measure(int bits, ulong value)
+        {
+            if (bits == 16)
+                dimensions = value;
+            if (bits != 24)
+                return;
+            if (isInCodebook)
+                size += value * Math.Max(1, dimensions);
+            if (size > LargestCodebooks)
+                throw new InvalidDataException("Its codebooks are too large.");
+            isInCodebook = !isInCodebook && value == CodebookMark;
         }
 
         protected override int ReadNextByte() => at < bytes.Length ? bytes[at++] : throw new EndOfStreamException("Its description is cut short.");
