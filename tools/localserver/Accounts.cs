@@ -109,7 +109,7 @@ public sealed partial class Accounts
             is_crypt = (sbyte)(UsesCipher ? 1 : 0),
             is_in_refund_accept_schedule = 1,
             refund_accept_notice_start_time = InDays(-7),
-            refund_accept_notice_end_time = InDays(60),
+            refund_accept_notice_end_time = InDays(30),
             offline_app_time = InDays(30),
         };
     }

@@ -38,6 +38,7 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
         FullDisk,
         RefusedManifest,
         RefusedFile,
+        ThreeRefusedFiles,
 
         /// <summary>The connection ends in the middle of a file.</summary>
         BrokenFile,
@@ -96,6 +97,7 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
     }
 
     [Theory]
+    [InlineData(Trouble.ThreeRefusedFiles, "DownloadError")]
     [InlineData(Trouble.BrokenFile, "DownloadError")]
     [InlineData(Trouble.LockedFile, "DownloadSaveError")]
     [InlineData(Trouble.LockedManifest, "DownloadSaveError")]
@@ -189,6 +191,10 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
                 break;
             case Trouble.RefusedFile:
                 server.Set(Path.GetFileName(server.GetFileName(Screen)), isOn ? Way.Missing : Way.Normal);
+                break;
+            case Trouble.ThreeRefusedFiles:
+                foreach (string screen in new[] { "header", "hometop", "globalmenu" })
+                    server.Set(Path.GetFileName(server.GetFileName("xor/one/ui_prefab/" + screen)), isOn ? Way.Missing : Way.Normal);
                 break;
             case Trouble.BrokenFile:
                 server.Set(Path.GetFileName(server.GetFileName(Screen)), isOn ? Way.Lost : Way.Normal);
