@@ -55,6 +55,25 @@ public sealed class UITweenManagerTests : UITests
         Assert.True(items[2].isOpen);
     }
 
+    [Fact]
+    public void ACanvasThatWasGivenBackIsNotClosedForTheScreenThatHadIt()
+    {
+        AddQueue();
+        Take("first").OpenUI();
+        var second = Open("second", 2, tween: TweenType.Type1);
+        second.CloseUI();
+        var canvas = second.canvas;
+        second.Release();
+        var third = Open("third", 2);
+        Assert.Same(canvas, third.canvas);
+        Take("fourth").OpenUI();
+        for (int i = 0; i < 60; i++)
+        {
+            host.Step();
+            Assert.True(third.canvas.Enabled, $"It is not drawn in frame {i}.");
+        }
+    }
+
     [Theory]
     [InlineData("no movement", 0)]
     [InlineData("covered", 0)]

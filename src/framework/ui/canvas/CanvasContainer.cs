@@ -129,6 +129,7 @@ public class CanvasContainer
         }
 
         Remove(item.canvas);
+        UITweenManager.Forget(item.canvas);
         item.sceneObject.SetActive(false);
         UIUtility.ResetCanvasItem(item);
         pools.Add(item);

@@ -55,6 +55,7 @@ public class UITweenManager : SceneSingleton<UITweenManager>
         item.canvasGroup.Interactable = is_open;
         if (item.tweenType == UIOnScreen.TweenType.None || !isValid)
         {
+            Forget(item.canvas);
             item.canvas.Enabled = is_open;
             UpdateBlockers(need_update_blocker);
             on_complete?.Invoke();
@@ -81,7 +82,7 @@ public class UITweenManager : SceneSingleton<UITweenManager>
         return true;
     }
 
-    /// <summary>What was opened or closed at once stays so, whatever still moves or waits for its turn.</summary>
+    /// <summary>What was opened or closed at once, or given back, stays so, whatever still moves or waits for its turn.</summary>
     internal static void Forget(EngineObject obj)
     {
         if (!isValid)
