@@ -1,5 +1,8 @@
 using System;
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
+using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Paperlight.Benchmarks.Ground;
 
 namespace Paperlight.Benchmarks;
@@ -10,7 +13,9 @@ public static class Program
     {
         if (arguments is not ["pictures", ..])
         {
-            BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments);
+            // A process for each would build the whole game anew before it measures anything.
+            var here = new Job().WithToolchain(InProcessEmitToolchain.Instance).AsMutator();
+            BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments, DefaultConfig.Instance.AddJob(here));
             return;
         }
 
