@@ -21,6 +21,9 @@ internal sealed class Player(TestHost host)
     /// <summary>Frames without anything new after which nothing comes any more.</summary>
     private const int Patience = 1500;
 
+    /// <summary>Frames after which the way can only lead in a circle.</summary>
+    private const int LongestWay = 20_000;
+
     /// <summary>What leads on, the best first.</summary>
     private static readonly string[] wanted = ["Start", "[YES]", "[OK]", "Migrate", "OK", "[CLOSE]"];
 
@@ -56,7 +59,7 @@ internal sealed class Player(TestHost host)
             Thread.Sleep(frame % 2);
             if (NoteFront())
                 calm = 0;
-            if (++calm > Patience)
+            if (++calm > Patience || frame > LongestWay)
                 throw new TimeoutException($"There is no way to {goal} after {string.Join(", ", Seen.TakeLast(5))}.\n{DescribeWaits()}");
             if (frame % Pause != 0)
                 continue;

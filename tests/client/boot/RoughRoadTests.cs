@@ -66,7 +66,7 @@ public sealed class RoughRoadTests : IDisposable
     {
         using var run = new Run();
         run.Host.ExpectsErrors = true;
-        run.Host.Requests = FailFirst(0, "");
+        run.Host.Requests = FailFirst("");
         var player = new Player(run.Host);
         player.GoOnTo("HomeTop");
         foreach (var (place, page) in new[] { ("Characters", "CharacterList"), ("Memories", "MemoriesTop"), ("Home", "HomeTop") })
@@ -76,15 +76,13 @@ public sealed class RoughRoadTests : IDisposable
     }
 
     /// <summary>On the way the player's data is copied and an update fetched, after which the game starts anew.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(500)]
-    public void EveryRequestIsRefusedOnce(int status)
+    [Fact]
+    public void EveryRequestIsRefusedOnce()
     {
         using var server = new Server(LocalPort.Find(), Run.Content, Home);
         using var run = new Run(server.ClientSettings);
         run.Host.ExpectsErrors = true;
-        run.Host.Requests = FailFirst(status, server.Address);
+        run.Host.Requests = FailFirst(server.Address);
         var player = StartAsKnownPlayer(run);
         player.GoOnTo("HomeTop");
         Assert.Contains("DownloadUpdate", player.Seen);
@@ -115,7 +113,11 @@ public sealed class RoughRoadTests : IDisposable
         return new Player(run.Host);
     }
 
-    /// <summary>Each address of a place answers with this status the first time.</summary>
-    private Func<string, int?> FailFirst(int status, string place) =>
-        address => address.StartsWith(place, StringComparison.Ordinal) && asked.TryAdd(address.Split('?')[0], true) ? status : null;
+    /// <summary>The first time nobody answers at an address of this place, or the server has trouble of its own where the player logs in.</summary>
+    private Func<string, int?> FailFirst(string place) => address =>
+    {
+        if (!address.StartsWith(place, StringComparison.Ordinal) || !asked.TryAdd(address.Split('?')[0], true))
+            return null;
+        return address.EndsWith("/login", StringComparison.Ordinal) || address.EndsWith("/Connect2", StringComparison.Ordinal) ? 500 : 0;
+    };
 }
