@@ -34,6 +34,12 @@ public sealed class Content
 
     public PuppetShelf Puppets { get; }
 
+    /// <summary>The paths of all announced assets.</summary>
+    internal IReadOnlyCollection<string> Assets => assets.Keys;
+
+    /// <summary>What sources name by numbers, with the place where they do.</summary>
+    internal List<(string Name, string File, int Line)> NamedAssets { get; } = new();
+
     /// <summary>The path that a file or folder has in the content, without this ending.</summary>
     public string PathOf(string file, string ending = "") => Path.GetRelativePath(Folder, file)[..^ending.Length].Replace('\\', '/');
 

@@ -38,6 +38,7 @@ public sealed class ContentPacker
     {
         using var alone = cache.Lock();
         FindSources();
+        new AssetNames(content).Check(HasScreens ? NamedAssets.All : []);
         if (content.Errors.Any)
             return false;
         var assets = ImportAll();
@@ -52,6 +53,9 @@ public sealed class ContentPacker
         cache.Clean();
         return true;
     }
+
+    /// <summary>Whether this is a whole game, with all that the code asks for.</summary>
+    private bool HasScreens => sources.Exists(entry => entry.Importer.Announce(entry.Source, content).Any(static name => name.Type == nameof(PageSceneContainer)));
 
     private static bool IsHidden(string path) => path.Split('/').Any(static part => part.StartsWith('.'));
 
@@ -121,7 +125,7 @@ public sealed class ContentPacker
             var source = content.ReadXml(asset.Source.File)!;
             foreach (var fault in PageDataCheck.FindFaults(screens, HasScreen))
             {
-                foreach (var (file, line) in PlacesOf(fault, source).DefaultIfEmpty((asset.Source.File, 0)))
+                foreach (var (file, line) in PlacesOf(fault, source).DefaultIfEmpty((fault.File ?? asset.Source.File, fault.Line)))
                     content.Errors.Add(file, line, $"{fault.Name}: {fault.Message}");
             }
         }

@@ -45,12 +45,12 @@ public sealed class PageNamesGenerator : IIncrementalGenerator
             || method.EndsWith("Message", StringComparison.Ordinal);
     }
 
-    private static ImmutableArray<string> FindNames(GeneratorSyntaxContext context, CancellationToken cancel)
+    private static ImmutableArray<(string Name, SourcePlace Place)> FindNames(GeneratorSyntaxContext context, CancellationToken cancel)
     {
         var call = (InvocationExpressionSyntax)context.Node;
         if (context.SemanticModel.GetSymbolInfo(call, cancel).Symbol is not IMethodSymbol method)
-            return ImmutableArray<string>.Empty;
-        var names = ImmutableArray.CreateBuilder<string>();
+            return ImmutableArray<(string Name, SourcePlace Place)>.Empty;
+        var names = ImmutableArray.CreateBuilder<(string Name, SourcePlace Place)>();
         for (int i = 0; i < call.ArgumentList.Arguments.Count; i++)
         {
             var argument = call.ArgumentList.Arguments[i];
@@ -66,7 +66,7 @@ public sealed class PageNamesGenerator : IIncrementalGenerator
     }
 
     /// <summary>A choice between several names counts as all of them.</summary>
-    private static void AddNames(ExpressionSyntax value, SemanticModel model, ImmutableArray<string>.Builder names, CancellationToken cancel)
+    private static void AddNames(ExpressionSyntax value, SemanticModel model, ImmutableArray<(string Name, SourcePlace Place)>.Builder names, CancellationToken cancel)
     {
         switch (value)
         {
@@ -83,22 +83,22 @@ public sealed class PageNamesGenerator : IIncrementalGenerator
                 break;
             default:
                 if (model.GetConstantValue(value, cancel) is { HasValue: true, Value: string { Length: > 0 } name } && name[0] != '[')
-                    names.Add(name);
+                    names.Add((name, SourcePlace.Of(value)));
                 break;
         }
     }
 
-    private static string Write(ImmutableArray<string> found)
+    private static string Write(ImmutableArray<(string Name, SourcePlace Place)> found)
     {
         var text = new SourceText();
         text.Line("namespace Paperlight;").Line();
         using (text.Block("public static class OpenedPages"))
         {
-            text.Line("/// <summary>The pages that code opens by name. The page data has to have all of them.</summary>");
-            using (text.Block("public static readonly string[] Names =", "};"))
+            text.Line("/// <summary>The pages that code opens by name, and where. The page data has to have all of them.</summary>");
+            using (text.Block("public static readonly (string Name, string File, int Line)[] All =", "};"))
             {
-                foreach (string name in found.Distinct().OrderBy(static name => name, StringComparer.Ordinal))
-                    text.Line(SymbolDisplay.FormatLiteral(name, true) + ",");
+                foreach (var (name, place) in found.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
+                    text.Line(place.Write(name));
             }
         }
 

@@ -123,7 +123,7 @@ public sealed class Schema
             var references = table.Columns.Select(column => column.RefersTo).Append(table.Key.RefersTo);
             foreach (var name in references.SelectMany(reference => reference.Split('|')))
             {
-                if (name.Length > 0 && !names.Contains(name))
+                if (name.Length > 0 && !name.EndsWith("_") && !names.Contains(name))
                     throw new FormatException($"{table.Name} refers to {name}, which is no table");
             }
         }

@@ -2,6 +2,7 @@ using System;
 using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Security.Cryptography;
 using Engine;
 
@@ -20,6 +21,8 @@ internal sealed class TablesImporter : IImporter
         {
             if (tables.Import(file, File.ReadAllText(file)) is not { } table)
                 continue;
+            if (table is StoryContainer stories)
+                content.NamedAssets.AddRange(ScriptsOf(stories, file));
             var bytes = new ArrayBufferWriter<byte>();
             ((IPackedAsset)table).Pack(bytes);
             packed.Add(new Source($"{content.PathOf(source.File)}/{table.Name}", file)
@@ -31,6 +34,7 @@ internal sealed class TablesImporter : IImporter
         }
 
         tables.CheckReferences();
+        content.NamedAssets.AddRange(tables.NamedAssets);
         foreach (string fault in tables.Faults)
             content.Errors.Add(fault);
         return packed;
@@ -42,6 +46,15 @@ internal sealed class TablesImporter : IImporter
     {
         var (type, bytes) = Read(source);
         context.Add(new AssetName("", type), bytes);
+    }
+
+    /// <summary>A story that has any script is played from the one of its own number.</summary>
+    private static IEnumerable<(string Name, string File, int Line)> ScriptsOf(StoryContainer stories, string file)
+    {
+        string[] lines = File.ReadAllLines(file);
+        return from story in stories.items
+               where story.hasScriptIntro || story.hasScriptWave1 || story.hasScriptWave2 || story.hasScriptWave3 || story.hasScriptOutro
+               select ($"story_script_{story.key:D9}", file, Array.FindIndex(lines, line => line.StartsWith($"{story.key},", StringComparison.Ordinal)) + 1);
     }
 
     private static (string Type, byte[] Bytes) Read(Source source) => ((string, byte[]))source.Content!;

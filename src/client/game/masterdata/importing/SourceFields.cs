@@ -161,5 +161,9 @@ internal sealed class SourceFields : TableFields
     }
 }
 
-/// <summary>A value that has to be a key of one of some tables, whose names have "|" between them.</summary>
-internal readonly record struct SourceReference(int Line, string Column, string Key, string Tables);
+/// <summary>A value that has to be a key of one of some tables, whose names have "|" between them, or the number of an asset.</summary>
+internal readonly record struct SourceReference(int Line, string Column, string Key, string Tables)
+{
+    /// <summary>In place of tables stands what the asset's name begins with.</summary>
+    internal bool IsToAsset => Tables.EndsWith('_');
+}

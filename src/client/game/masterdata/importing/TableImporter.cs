@@ -26,6 +26,12 @@ public sealed class TableImporter
     /// <summary>What is wrong so far, each with its file, line and column. A table with a fault must not be used.</summary>
     public IReadOnlyList<string> Faults => faults;
 
+    /// <summary>The assets that tables name by their numbers.</summary>
+    public IEnumerable<(string Name, string File, int Line)> NamedAssets =>
+        from entry in references
+        where entry.Reference.IsToAsset
+        select (entry.Reference.Tables + entry.Reference.Key.PadLeft(9, '0'), entry.File, entry.Reference.Line);
+
     /// <summary>Gives the table, or null when its source cannot be read at all.</summary>
     /// <param name="file">The source's path; its name is the table's.</param>
     /// <param name="text">All of the source.</param>
@@ -65,7 +71,7 @@ public sealed class TableImporter
     /// <summary>Finds what refers to a row that no imported table has.</summary>
     public void CheckReferences()
     {
-        foreach (var (file, reference) in references)
+        foreach (var (file, reference) in references.Where(static entry => !entry.Reference.IsToAsset))
         {
             string[] names = reference.Tables.Split('|');
             if (!names.Any(table => keys.TryGetValue(table, out var known) && known.Contains(reference.Key)))

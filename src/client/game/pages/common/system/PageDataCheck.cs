@@ -14,8 +14,8 @@ public static class PageDataCheck
     public static IEnumerable<PageFault> FindFaults(PageSceneContainer screens, Func<string, bool> hasTemplate)
     {
         var pages = screens.scenes.SelectMany(static scene => scene!.pages).ToLookup(static page => page.name);
-        foreach (string name in OpenedPages.Names.Where(name => !pages.Contains(name)))
-            yield return new(name, "the game opens this page, and it is not there");
+        foreach (var (name, file, line) in OpenedPages.All.Where(opened => !pages.Contains(opened.Name)))
+            yield return new(name, "the page data has no page of this name") { File = file, Line = line };
         foreach (var same in pages.Where(static same => same.Count() > 1))
             yield return new(same.Key, $"there are {same.Count()} pages of this name");
         foreach (var scene in screens.scenes)
@@ -42,4 +42,10 @@ public static class PageDataCheck
 }
 
 /// <param name="Name">Of the page, or of the scene.</param>
-public readonly record struct PageFault(string Name, string Message, bool IsScene = false);
+public readonly record struct PageFault(string Name, string Message, bool IsScene = false)
+{
+    /// <summary>Where code opens a page that is not there; null when the fault lies in the page data.</summary>
+    public string? File { get; init; }
+
+    public int Line { get; init; }
+}
