@@ -46,6 +46,8 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/page.psd", "", "no importer knows sources of this kind")]
     [InlineData("xor/one/a/a page.txt", "", "may hold no blanks")]
     [InlineData("xor/one/a/a_name_that_is_so_long_that_no_list_of_bundles_could_ever_hold_all_of_it.txt", "", "is longer than 64 bytes")]
+    [InlineData("xor/one/a/note.txt", "one\nse_0100100000040\n", "note.txt:2: there is no \"se_0100100000040\"")]
+    [InlineData("xor/one/container/stage.csv", "key,name,assetId\n1,Square,100000101\n", "stage.csv:2: there is no \"stage_100000101\"")]
     [InlineData("xor/one/container/none.csv", "key\n1\n", "no table is called none")]
     [InlineData("xor/one/container/chara.csv", "key,name\n2,b\n1,a\n", "chara.csv")]
     public void RefusesWhatWouldFailInTheGame(string path, string text, string fault)
@@ -82,6 +84,16 @@ public sealed class ContentPackerTests : IDisposable
         Write("xor/one/a/screens.data/title.xml", Page);
         string[] found = [.. Pack(false).Errors.Select(static error => error.ToString()).Where(static error => error.EndsWith("2 pages of this name", StringComparison.Ordinal))];
         Assert.Collection(found, static error => Assert.Contains("home.xml:2: Top", error), static error => Assert.Contains("title.xml:2: Top", error));
+    }
+
+    [Fact]
+    public void WhatNobodyHasMadeYetStandsOnAListUntilItIsThere()
+    {
+        Write("missing.txt", "# To do\nef_btl_00000_001\n");
+        Write("xor/one/a/note.txt", "ef_btl_00000_001");
+        Pack();
+        Write("off/one/effect/ef_btl_00000_001.xml", "<Object />");
+        Assert.Contains("missing.txt:2: \"ef_btl_00000_001\" is there now", Assert.Single(Pack(false).Errors).ToString());
     }
 
     [Fact]

@@ -28,7 +28,7 @@ internal sealed partial class AssetNames(Content content)
         foreach (var (name, file, line) in named.Concat(content.NamedAssets).Concat(ReadSources()))
         {
             if (!known.Contains(name) && !missing.Contains(name))
-                content.Errors.Add(file, line, $"there is no \"{name}\" in the content");
+                content.Errors.Add(file, line, $"there is no \"{name}\": make it, or mend the name");
         }
     }
 

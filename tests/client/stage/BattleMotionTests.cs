@@ -35,7 +35,7 @@ public sealed class BattleMotionTests : IDisposable
     }
 
     [Fact]
-    public void AWinnerLeapsAndThenHoldsTheLanternHighForAsLongAsItTakes()
+    public void AWinnerLeapsAndThenHoldsAnArmHighForAsLongAsItTakes()
     {
         var animator = EngineObject.Instantiate(Load<SceneObject>("xor/one/chara_model_base/model_base_001000101")).Get<Animator>()!;
         var controller = new AnimationOverrides(Load<AnimationController>(Folder + "anim_ctrl"));
