@@ -38,7 +38,6 @@ public sealed class ContentPacker
     {
         using var alone = cache.Lock();
         FindSources();
-        new AssetNames(content).Check(HasScreens ? NamedAssets.All : []);
         if (content.Errors.Any)
             return false;
         var assets = ImportAll();
@@ -47,15 +46,15 @@ public sealed class ContentPacker
         var graph = new AssetGraph(assets);
         graph.Check(content.Errors);
         CheckScreens(assets);
+        // Only content with screens is a whole game, which has all that the code asks for.
+        bool isWhole = Array.Exists(assets, static asset => asset.Entry.Type == nameof(PageSceneContainer));
+        new AssetNames(content).Check(isWhole ? NamedAssets.All : []);
         if (content.Errors.Any)
             return false;
         new BundleStore(content.Folder, output).Write(assets, graph);
         cache.Clean();
         return true;
     }
-
-    /// <summary>Whether this is a whole game, with all that the code asks for.</summary>
-    private bool HasScreens => sources.Exists(entry => entry.Importer.Announce(entry.Source, content).Any(static name => name.Type == nameof(PageSceneContainer)));
 
     private static bool IsHidden(string path) => path.Split('/').Any(static part => part.StartsWith('.'));
 
