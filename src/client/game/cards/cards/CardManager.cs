@@ -47,6 +47,14 @@ public partial class CardManager : SceneSingleton<CardManager>
         return null;
     }
 
+    /// <summary>The row of the player's card of that number, or else of the given kind; null for neither.</summary>
+    public BattleCardContainer.Item? GetCardItem(long unique_id, int card_id) =>
+        BattleCardContainer.instance.Get(GetCard(unique_id)?.battle_cardid ?? card_id);
+
+    /// <inheritdoc cref="GetCardItem"/>
+    public AssistCardContainer.Item? GetAssistCardItem(long unique_id, int card_id) =>
+        AssistCardContainer.instance.Get(GetAssistCard(unique_id)?.assist_cardid ?? card_id);
+
     /// <summary>The player's first card of that kind.</summary>
     public UserBattleCardInfo? GetCardFromCardId(int card_id)
     {
@@ -70,6 +78,9 @@ public partial class CardManager : SceneSingleton<CardManager>
 
         return null;
     }
+
+    /// <summary>The player has a card of that kind.</summary>
+    public bool isHave(int cardId) => GetCardFromCardId(cardId) is not null || GetAssistCardFromCardId(cardId) is not null;
 
     /// <summary>The player's card of that kind can rise no further; false without one.</summary>
     public bool IsLimitBreakMax(int cardid) => CardUtility.IsLimitBreakMax(

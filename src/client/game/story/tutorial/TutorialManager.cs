@@ -25,6 +25,10 @@ public partial class TutorialManager : SceneSingleton<TutorialManager>
 
     public bool isPrologue => Progress is { play_tutorial_type: TutorialType.Prologue };
 
+    /// <summary>The player has been shown how skills grow, or is being shown.</summary>
+    public bool isPlayedGrowUp => Progress is { } progress
+        && (progress.play_tutorial_type == TutorialType.GrowSkill || (progress.complete_flag >> (int)TutorialType.GrowSkill & 1) != 0);
+
     /// <summary>Any tutorial, in its midst or playing now.</summary>
     internal bool isUnderWay => isTutorial || isPlayTutorial || isPlaySubTutorial;
 
