@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text;
 using Engine;
 using Quarn;
 
@@ -17,7 +18,7 @@ internal static class ShippedAssets
 
     /// <summary>Assets by the names of their types, and by how they begin where that says more.</summary>
     internal static IEnumerable<Input> Of(Func<string, bool> type, string mark = "") =>
-        Choose(All().Where(asset => type(asset.Kind) && asset.Bytes.AsSpan().IndexOf(mark.Select(static letter => (byte)letter).ToArray()) == 0));
+        Choose(All(type).Where(asset => asset.Bytes.AsSpan().StartsWith(Encoding.ASCII.GetBytes(mark))));
 
     internal static IEnumerable<Input> Of(string type, string mark = "") => Of(name => name == type, mark);
 
@@ -34,12 +35,12 @@ internal static class ShippedAssets
         }
     }
 
-    private static IEnumerable<Input> All()
+    private static IEnumerable<Input> All(Func<string, bool> type)
     {
         foreach (byte[] bytes in AllBundles())
         {
             using var archive = new Archive(new MemoryStream(bytes));
-            foreach (var asset in archive.Index.Assets)
+            foreach (var asset in archive.Index.Assets.Where(asset => type(asset.Type)))
                 yield return new Input(archive.Read(asset.File), asset.Type);
         }
     }

@@ -19,6 +19,7 @@ internal static class Use
     private static readonly Connection connection = new();
     private static readonly DiffResultDataManagerGen store = new();
     private static readonly TextGenerator layout = new();
+    private static readonly Font font = new(Samples.File("sample.otf").Single().Bytes);
     private static readonly HttpAESCrypt wireCipher = new("key");
 
     internal static ActionsvMsgPackGen Messages { get; } = new();
@@ -190,7 +191,7 @@ internal static class Use
     }
 
     internal static void Markup(byte[] bytes) =>
-        layout.Populate(Encoding.UTF8.GetString(bytes), new TextSettings { Extents = new Vector2(300f, 200f) });
+        layout.Populate(Encoding.UTF8.GetString(bytes), new TextSettings { Font = font, Extents = new Vector2(300f, 200f) });
 
     internal static void Script(byte[] bytes)
     {
@@ -213,7 +214,6 @@ internal static class Use
 
     private static EngineObject LoadTemplate(byte[] bytes) =>
         TemplateLoader.Load("damaged", bytes, static link => link.Type == typeof(Texture) ? picture : null);
-
 
     /// <summary>A connection that is open to whatever comes.</summary>
     private sealed class Connection : MsgPackProtocolClient<ActionsvMsgPackGen>
