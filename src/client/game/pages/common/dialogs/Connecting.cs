@@ -41,5 +41,8 @@ public class Connecting : Component
             go_Base.SetActive(false);
     }
 
-    protected override void OnFrame() => Advance(Network.isoc is { isBusy: true }, Time.Delta);
+    protected override void OnFrame() => Advance(IsWaiting, Time.Delta);
+
+    /// <summary>The first login is waited for as well, before there is anyone to carry other requests.</summary>
+    private static bool IsWaiting => Network.isoc?.isBusy ?? (HttpClient.isValid && HttpClient.instance.isBusy);
 }
