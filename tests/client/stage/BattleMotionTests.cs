@@ -5,7 +5,7 @@ using Engine.Testing;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Stages;
+namespace Paperlight.Tests.Stage;
 
 /// <summary>Motions for battles as the game finds them: by a list of the character, in the places that all characters share.</summary>
 public sealed class BattleMotionTests : IDisposable
