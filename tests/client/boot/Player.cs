@@ -19,13 +19,15 @@ internal sealed class Player(TestHost host)
     private const int Pause = 5;
 
     /// <summary>Frames without anything new after which nothing comes any more.</summary>
-    private const int Patience = 1500;
+    private const int Patience = 5000;
 
     /// <summary>Frames after which the way can only lead in a circle.</summary>
-    private const int LongestWay = 20_000;
+    private const int LongestWay = 50_000;
 
     /// <summary>What leads on, the best first.</summary>
     private static readonly string[] wanted = ["Start", "[YES]", "[OK]", "Migrate", "OK", "[CLOSE]"];
+
+    private (AssetLoadManager? Manager, int Begun, int Open) loads;
 
     /// <summary>The pages that were in front, in order.</summary>
     public List<string> Seen { get; } = [];
@@ -57,7 +59,7 @@ internal sealed class Player(TestHost host)
         {
             host.Step();
             Thread.Sleep(frame % 2);
-            if (NoteFront())
+            if (NoteFront() | NoteLoads())
                 calm = 0;
             if (++calm > Patience || frame > LongestWay)
                 throw new TimeoutException($"There is no way to {goal} after {string.Join(", ", Seen.TakeLast(5))}.\n{DescribeWaits()}");
@@ -76,6 +78,16 @@ internal sealed class Player(TestHost host)
             return false;
         Seen.Add(name);
         return true;
+    }
+
+    /// <summary>A machine that has much else to do may take long to load, or to start the game anew.</summary>
+    private bool NoteLoads()
+    {
+        var before = loads;
+        loads = AssetLoadManager.isValid
+            ? (AssetLoadManager.instance, AssetLoadManager.instance.loadInfo.GetLoadCount(), AssetLoadManager.instance.loadInfo.GetLoadRemainingCount())
+            : default;
+        return loads != before;
     }
 
     private ButtonEx? FindButton(PageBase page)
