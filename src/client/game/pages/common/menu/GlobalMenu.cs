@@ -58,14 +58,8 @@ public class GlobalMenu : Page
     /// <summary>A screen belongs to the destination whose button leads to its scene, however the player came there.</summary>
     public static void ShowPlaceOf(PageHierarchy.Data screen)
     {
-        if (screen.pageData is { popup: true } || Instance is not { hierarchyData.pageData: { } own } menu)
-            return;
-        foreach (var transition in own.transitions)
-        {
-            PageSystemManager.GUIDToName(transition.nextPage, out var scene, out _);
-            if (scene == screen.sceneData && GetDestination(transition.eventName) is not MenuType.None and var destination)
-                menu.DoSetGlobalMenu(destination);
-        }
+        if (Instance is { } menu)
+            menu.DoShowPlaceOf(screen);
     }
 
     public void DoSetGlobalMenu(MenuType menuType)
@@ -113,6 +107,9 @@ public class GlobalMenu : Page
     {
         UpdateBadge();
         DoSetGlobalMenu(MenuType.None);
+        // The screen above may have been there first.
+        if (PageManager.instance.mainContext?.hierarchy.last is { } screen)
+            DoShowPlaceOf(screen);
         return base.OnInitialize(ev);
     }
 
@@ -140,6 +137,18 @@ public class GlobalMenu : Page
         "ToMemories" => MenuType.Memories,
         _ => MenuType.None,
     };
+
+    private void DoShowPlaceOf(PageHierarchy.Data screen)
+    {
+        if (screen.pageData is { popup: true } || hierarchyData?.pageData is not { } own)
+            return;
+        foreach (var transition in own.transitions)
+        {
+            PageSystemManager.GUIDToName(transition.nextPage, out var scene, out _);
+            if (scene == screen.sceneData && GetDestination(transition.eventName) is not MenuType.None and var destination)
+                DoSetGlobalMenu(destination);
+        }
+    }
 
     private void UpdateBadge()
     {
