@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Immutable;
+using System.Linq;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 
@@ -21,8 +23,23 @@ public readonly struct SourcePlace : IEquatable<SourcePlace>
         return new SourcePlace(path.Substring(Math.Max(0, path.LastIndexOf(SourceFolder, StringComparison.Ordinal) + 1)), place.StartLinePosition.Line + 1);
     }
 
-    /// <summary>An element of a list of names with their places.</summary>
-    public string Write(string name) => $"({SymbolDisplay.FormatLiteral(name, true)}, {SymbolDisplay.FormatLiteral(file, true)}, {line}),";
+    /// <summary>A class that lists names with their places.</summary>
+    public static string WriteList(string className, string summary, ImmutableArray<(string Name, SourcePlace Place)> found)
+    {
+        var text = new SourceText();
+        text.Line("namespace Paperlight;").Line();
+        using (text.Block($"public static class {className}"))
+        {
+            text.Line($"/// <summary>{summary}</summary>");
+            using (text.Block("public static readonly (string Name, string File, int Line)[] All =", "};"))
+            {
+                foreach (var (name, place) in found.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
+                    text.Line($"({SymbolDisplay.FormatLiteral(name, true)}, {SymbolDisplay.FormatLiteral(place.file, true)}, {place.line}),");
+            }
+        }
+
+        return text.ToString();
+    }
 
     public bool Equals(SourcePlace other) => file == other.file && line == other.line;
 

@@ -28,20 +28,6 @@ public sealed class AssetNamesGenerator : IIncrementalGenerator
         });
     }
 
-    private static string Write(ImmutableArray<(string Name, SourcePlace Place)> found)
-    {
-        var text = new SourceText();
-        text.Line("namespace Paperlight;").Line();
-        using (text.Block("public static class NamedAssets"))
-        {
-            text.Line("/// <summary>The assets that code names, and where. The content has to have all of them.</summary>");
-            using (text.Block("public static readonly (string Name, string File, int Line)[] All =", "};"))
-            {
-                foreach (var (name, place) in found.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
-                    text.Line(place.Write(name));
-            }
-        }
-
-        return text.ToString();
-    }
+    private static string Write(ImmutableArray<(string Name, SourcePlace Place)> found) =>
+        SourcePlace.WriteList("NamedAssets", "The assets that code names, and where. The content has to have all of them.", found);
 }

@@ -88,20 +88,6 @@ public sealed class PageNamesGenerator : IIncrementalGenerator
         }
     }
 
-    private static string Write(ImmutableArray<(string Name, SourcePlace Place)> found)
-    {
-        var text = new SourceText();
-        text.Line("namespace Paperlight;").Line();
-        using (text.Block("public static class OpenedPages"))
-        {
-            text.Line("/// <summary>The pages that code opens by name, and where. The page data has to have all of them.</summary>");
-            using (text.Block("public static readonly (string Name, string File, int Line)[] All =", "};"))
-            {
-                foreach (var (name, place) in found.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
-                    text.Line(place.Write(name));
-            }
-        }
-
-        return text.ToString();
-    }
+    private static string Write(ImmutableArray<(string Name, SourcePlace Place)> found) =>
+        SourcePlace.WriteList("OpenedPages", "The pages that code opens by name, and where. The page data has to have all of them.", found);
 }

@@ -41,6 +41,7 @@ public partial class RenderManager : SceneSingleton<RenderManager>
         if (renderTex != null)
             Destroy(renderTex);
         renderTex = null;
+        renderScale = 1f;
     }
 
     protected override void OnDestroyed()
