@@ -20,8 +20,6 @@ internal sealed class Run : IDisposable
     {
         if (earlier is not null)
             Copy(earlier, UserFolder);
-        TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(Main).Assembly);
         ObjectPoolBase.DeleteAllPools();
         NetworkSettings.Replace(settings);
         Folders.Content = content ?? Content;

@@ -20,8 +20,6 @@ internal sealed class Gallery : IDisposable
     /// <param name="behind">What is seen behind all canvases, in place of the background.</param>
     public Gallery(string scene, Texture? behind = null)
     {
-        TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(BackGroundManager).Assembly);
         root = new SceneObject("Game");
         root.Add<InstantiateManager>();
         var assets = root.Add<AssetLoadManager>();

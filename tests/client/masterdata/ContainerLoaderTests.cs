@@ -53,8 +53,6 @@ public sealed class ContainerLoaderTests : IDisposable
     private void Ship(string missing)
     {
         Folders.Content = content;
-        TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(ContainerLoader).Assembly);
         var manifest = new AssetBundleDataWriter();
         foreach (string file in Directory.GetFiles(Repository.Find("content/xor/one/container")))
         {

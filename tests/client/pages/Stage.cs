@@ -29,8 +29,6 @@ internal sealed class Stage : IDisposable
     /// <param name="templates">Gives the template of a page by its name.</param>
     public Stage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null)
     {
-        TypeRegistry.AddAssembly(typeof(PageBase).Assembly);
-        TypeRegistry.AddAssembly(typeof(PageManager).Assembly);
         TypeRegistry.Add<NotedPage>();
         ObjectPoolBase.DeleteAllPools();
         NotedPage.Notes = Notes;

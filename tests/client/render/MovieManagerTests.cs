@@ -22,8 +22,6 @@ public sealed class MovieManagerTests : IDisposable
 
     public MovieManagerTests()
     {
-        TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(MovieManager).Assembly);
         PyxMovie.isMoviePlayImpossible = false;
         var root = new SceneObject("Game");
         root.Add<GlobalSettings>();

@@ -15,7 +15,6 @@ public sealed class ShippedSettingsTests : IDisposable
 
     public ShippedSettingsTests()
     {
-        TypeRegistry.AddAssembly(typeof(GlobalSettings).Assembly);
         var compiler = new TemplateCompiler(_ => null, (_, _) => true);
         foreach (string file in Directory.GetFiles(Repository.Find("content/xor/one/settings")))
         {

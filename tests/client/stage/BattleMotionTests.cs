@@ -18,8 +18,6 @@ public sealed class BattleMotionTests : IDisposable
 
     public BattleMotionTests()
     {
-        TypeRegistry.AddAssembly(typeof(AssetLoader).Assembly);
-        TypeRegistry.AddAssembly(typeof(MotionBattleLinker).Assembly);
         root.Add<InstantiateManager>();
         var assets = root.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);

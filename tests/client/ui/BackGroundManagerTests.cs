@@ -16,8 +16,6 @@ public sealed class BackGroundManagerTests : IDisposable
 
     public BackGroundManagerTests()
     {
-        TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(BackGroundManager).Assembly);
         root = new SceneObject("Game");
         root.Add<OutGameSettings>();
         var ui = root.Add<UIManager>();

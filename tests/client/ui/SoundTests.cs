@@ -23,8 +23,6 @@ public sealed class SoundTests : IDisposable
 
     public SoundTests()
     {
-        TypeRegistry.AddAssembly(typeof(AssetLoadManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(SoundManagerEx).Assembly);
         var boot = new SceneObject("boot");
         boot.Add<InstantiateManager>();
         var assets = boot.Add<AssetLoadManager>();

@@ -17,8 +17,6 @@ public sealed class IconTests : IDisposable
 
     public IconTests()
     {
-        TypeRegistry.AddAssembly(typeof(UISystemManager).Assembly);
-        TypeRegistry.AddAssembly(typeof(IconBase).Assembly);
         root.Add<InstantiateManager>();
         var assets = root.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);
