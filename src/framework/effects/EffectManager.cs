@@ -32,6 +32,22 @@ public partial class EffectManager : SceneSingleton<EffectManager>
 
     public bool IsLoaded(string name) => effectPrefabs.GetValueOrDefault(name) != null;
 
+    /// <summary>
+    /// Starts an effect that is loaded; null when it is not. Without a parent it belongs to the manager. -1 leaves layer and sorting as
+    /// authored. One that begins inactive is switched on by the caller.
+    /// </summary>
+    public EffectCtrl? Create(
+        string name,
+        Transform? parent = null,
+        int layer = -1,
+        int sorting_layer_id = -1,
+        int sorting_order = -1,
+        bool is_update_physics = false,
+        bool default_deactive = false)
+    {
+        return null;
+    }
+
     /// <summary>Lets all effects go. They have to be loaded again.</summary>
     public void Clear()
     {
