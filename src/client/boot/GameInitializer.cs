@@ -14,6 +14,7 @@ public class GameInitializer : Component
     {
         while (AppInitializer.state < AppInitializer.State.InitializedAssetBundle)
             yield return null;
+        ProceduralEventFormat.InitializeID();
         AddManagers(SceneObject);
         if (GlobalSettings.isValid)
             GlobalSettings.instance.LoadOption();

@@ -9,6 +9,8 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
 {
     public List<StageObject> stageObjectList { get; } = new();
 
+    public List<CharacterObject> characterObjectList { get; } = new();
+
     /// <summary>Nothing happens while there is one.</summary>
     public static void Create(Transform? parent)
     {
@@ -26,21 +28,22 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
     {
         if (!stageObjectList.Contains(o))
             stageObjectList.Add(o);
+        if (o is CharacterObject character && !characterObjectList.Contains(character))
+            characterObjectList.Add(character);
     }
 
-    public void RemoveObject(StageObject o) => stageObjectList.Remove(o);
+    public void RemoveObject(StageObject o)
+    {
+        stageObjectList.Remove(o);
+        if (o is CharacterObject character)
+            characterObjectList.Remove(character);
+    }
 
     /// <summary>The first of that id, or null.</summary>
-    public StageObject? GetStageObject(int id)
-    {
-        foreach (var o in stageObjectList)
-        {
-            if (o.id == id)
-                return o;
-        }
+    public StageObject? GetStageObject(int id) => Find(stageObjectList, id);
 
-        return null;
-    }
+    /// <inheritdoc cref="GetStageObject"/>
+    public CharacterObject? GetCharacterObject(int id) => Find(characterObjectList, id);
 
     /// <summary>Something on the stage is still without its model.</summary>
     public bool IsLoading()
@@ -52,5 +55,16 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
         }
 
         return false;
+    }
+
+    private static T? Find<T>(List<T> list, int id) where T : StageObject
+    {
+        foreach (var o in list)
+        {
+            if (o.id == id)
+                return o;
+        }
+
+        return null;
     }
 }
