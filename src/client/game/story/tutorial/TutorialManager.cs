@@ -16,6 +16,9 @@ public partial class TutorialManager : SceneSingleton<TutorialManager>
     /// <inheritdoc cref="isPlayTutorial"/>
     public bool isPlaySubTutorial { get; set; }
 
+    /// <summary>The player left in the middle of a tutorial. The next script goes on where it says so.</summary>
+    public bool isComeback { get; set; }
+
     /// <summary>The player is in the middle of a tutorial, whether it plays now or not.</summary>
     public bool isTutorial => Progress is { play_tutorial_type: not TutorialType.None, play_tutorial_idx: > 0 };
 

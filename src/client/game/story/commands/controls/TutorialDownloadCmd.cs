@@ -1,0 +1,4 @@
+namespace Skit;
+
+/// <summary>"download_tutorial": all is there already.</summary>
+public class TutorialDownloadCmd() : DummyCmd("download_tutorial");

@@ -1,0 +1,71 @@
+using System;
+using System.Numerics;
+using Engine;
+using Quarn;
+
+namespace Skit;
+
+/// <summary>
+/// "WHO.effect,NAME,X,Y,LAYER,MIRROR": plays an effect on the screen or on a figure. "WHO.effect,stop" lets all of theirs fade away,
+/// "WHO.effect,delete" takes them away.
+/// </summary>
+/// <param name="name">Who it is about.</param>
+/// <param name="parent">Under which the effects lie.</param>
+/// <param name="offset">Where they belong, seen from there.</param>
+public class EffectCmd(string name, RectTransform parent, Vector2 offset) : Command($"{name}.effect")
+{
+    private const int ContainerLayer = 4;
+
+    /// <summary>The canvases in front of which an effect can lie, as scripts number them.</summary>
+    private static readonly int[] layers = [2, ContainerLayer, 5, 6];
+
+    /// <summary>With the word that the effect belongs to.</summary>
+    public static Action<string, EffectCtrl>? OnPlay { get; set; }
+
+    public static Action<string>? OnStop { get; set; }
+
+    public static Action<string>? OnDelete { get; set; }
+
+    public static Func<int, CanvasItem>? GetCanvasItem { get; set; }
+
+    public override bool Exec(Reader reader)
+    {
+        string effect = reader.current;
+        switch (effect)
+        {
+            case "stop":
+                OnStop?.Invoke(Name);
+                break;
+            case "delete":
+                OnDelete?.Invoke(Name);
+                break;
+            default:
+                reader.Pop(out Vector2 place);
+                reader.Pop(out int layer);
+                reader.Pop(out int mirror);
+                Play(effect, place, layer, mirror > 0);
+                break;
+        }
+
+        return true;
+    }
+
+    public override bool Update() => EffectManager.isValid && EffectManager.instance.isLoading;
+
+    private void Play(string effect, Vector2 place, int layer, bool isMirrored)
+    {
+        if (!EffectManager.isValid || parent == null)
+            return;
+        EffectManager.instance.LoadAhead(effect);
+        var canvas = GetCanvasItem?.Invoke((uint)layer < (uint)layers.Length ? layers[layer] : ContainerLayer) ?? default;
+        var played = EffectManager.instance.Create(effect, parent);
+        if (played == null)
+            return;
+        if (canvas.isValid)
+            Utility.SetSortingOrder(played.SceneObject, canvas.canvas.SortingOrder);
+        if (isMirrored)
+            played.Transform.Rotate(new Vector3(0f, 180f, 0f));
+        played.Transform.LocalPosition = new Vector3(place + offset, 0f);
+        OnPlay?.Invoke(Name, played);
+    }
+}

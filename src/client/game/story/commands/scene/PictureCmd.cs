@@ -1,0 +1,36 @@
+using System;
+using Engine;
+using Paperlight;
+using Quarn;
+
+namespace Skit;
+
+/// <summary>A word that puts a picture on the scene. The picture can then be shaken and faded by its name.</summary>
+public abstract class PictureCmd(string name) : Command(name)
+{
+    /// <param name="path">Of the texture.</param>
+    /// <param name="name">What the script calls the picture. Of several with one name, the first answers to it.</param>
+    /// <param name="onLoaded">Places the picture.</param>
+    protected static void Show(string path, string name, Action<RectTransform>? onLoaded)
+    {
+        if (SkitScripter.current is not { } scripter)
+            return;
+        var shown = SkitScripter.CreateSceneObject?.Invoke("Image", name);
+        var image = shown == null ? null : shown.Get<RawImageEx>();
+        if (shown != null)
+            scripter.AddCommand(new ShakeCmd(name, shown.Transform));
+        scripter.AddCommand(new AlphaCmd(name, color =>
+        {
+            if (image != null)
+                image.Color = color;
+        }));
+        scripter.loader.Load<Texture>(new AssetPath(path), 0, () =>
+        {
+            var texture = AssetLoadManager.current!.GetAsset<Texture>();
+            if (image == null)
+                return;
+            image.Texture = texture;
+            onLoaded?.Invoke(image.RectTransform);
+        });
+    }
+}

@@ -1,0 +1,77 @@
+using System;
+using System.Globalization;
+using Engine;
+using Paperlight;
+using Quarn;
+
+namespace Skit;
+
+/// <summary>
+/// "stage,X": what lies behind the figures. X is a background ("bg_..."), the number of a stage, the path of a picture, a colour
+/// ("#..."), "hide", "show", or "mat" with the name of a material.
+/// </summary>
+public class StageCmd() : Command("stage")
+{
+    private const string Own = "stage";
+
+    public static Func<RawImageEx?>? GetStage { get; set; }
+
+    public override bool Exec(Reader reader)
+    {
+        if (SkitScripter.current is not { } scripter || GetStage?.Invoke() is not { } stage || stage == null)
+            return true;
+        string what = reader.current;
+        if (what.StartsWith('#'))
+            Tint(stage, what);
+        else if (what is "hide" or "show")
+            stage.SceneObject.SetActive(what == "show");
+        else if (what == "mat")
+            stage.Material = OutGameSettings.instance.materials.GetBGEffectMaterial(reader.current);
+        else
+            ShowPicture(scripter, stage, what);
+        scripter.AddCommand(new ShakeCmd(Own, stage.Transform));
+        return true;
+    }
+
+    private static void Tint(RawImageEx stage, string text)
+    {
+        if (Color.TryParse(text, out var color))
+            stage.Color = color;
+        else
+            SkitScripter.Report($"\"{text}\" is no colour.");
+    }
+
+    private static void ShowPicture(SkitScripter scripter, RawImageEx stage, string what)
+    {
+        if (FindPicture(stage, what) is not { } path)
+        {
+            stage.Color = default;
+            return;
+        }
+
+        scripter.loader.Load<Texture>(path, 0, () =>
+        {
+            var texture = AssetLoadManager.current!.GetAsset<Texture>();
+            if (stage == null)
+                return;
+            stage.Color = Color.White;
+            stage.Texture = texture;
+            scripter.AddCommand(new AlphaCmd(Own, color => stage.Color = color));
+        });
+    }
+
+    /// <summary>Null for a stage that there is not. Those that there are begin in the dark.</summary>
+    private static AssetPath? FindPicture(RawImageEx stage, string what)
+    {
+        if (what.IndexOf('/') > 0)
+            return new AssetPath(what);
+        if (what.StartsWith("bg_", StringComparison.Ordinal))
+            return new AssetPath(AssetPacking.one, AssetEncrypt.xor, "background", what);
+        if (!int.TryParse(what, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int key))
+            SkitScripter.Report($"\"{what}\" is no background.");
+        if (StageContainer.instance.Get(key) is not { } row)
+            return null;
+        stage.Color = Color.Black;
+        return LoadSupportUtility.GetBackGroundAssetPath(row.assetId);
+    }
+}

@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Skit;
+
+/// <summary>A word that waits for something, and at least for a moment, so that what it waits for can begin.</summary>
+public abstract class PauseCmd(string name) : Command(name)
+{
+    private const float Moment = 0.1f;
+
+    private float time;
+
+    public override bool Exec(Reader reader)
+    {
+        time = Time.Now + Moment;
+        return true;
+    }
+
+    public override bool Update() => time > Time.Now || IsWaiting();
+
+    protected virtual bool IsWaiting() => false;
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>Reads scripts.</summary>
+public partial class SkitScripter
+{
+    private const string ComebackLabel = "[CONTINUE]";
+
+    /// <summary>What the names of effects begin with; a material's goes on with the other word.</summary>
+    private const string Effect = "ef_";
+    private const string Material = "mat_";
+
+    /// <summary>Older ways to write things, in the order in which they are replaced.</summary>
+    private static readonly (string Old, string New)[] spellings =
+    [
+        ("talk.show", "talk,show"),
+        ("talk,start", "talk,show"),
+        ("talk,end", "[BACK]"),
+        ("charaL", "chara"),
+        ("charaR", "chara"),
+        ("charaC", "chara"),
+        ("[BACK]", "end"),
+        ("skip", "control"),
+    ];
+
+    private readonly List<string> cells = new();
+
+    /// <inheritdoc cref="Play"/>
+    public void Parse(string text, string name = "")
+    {
+        text = Rewrite(text);
+        if (TutorialManager.isValid && TutorialManager.instance.isComeback)
+        {
+            if (text.Contains(ComebackLabel, StringComparison.Ordinal))
+                items.Enqueue(new Item("jump", [ComebackLabel], name, 0));
+            TutorialManager.instance.isComeback = false;
+        }
+
+        var reader = new CsvReader(text);
+        do
+        {
+            ReadLine(ref reader, name);
+        }
+        while (reader.NextLine());
+
+        items.Enqueue(new Item("end", [], name, reader.lineNumber));
+    }
+
+    internal static string Rewrite(string text)
+    {
+        foreach (var (old, with) in spellings)
+            text = text.Replace(old, with, StringComparison.Ordinal);
+        return text;
+    }
+
+    private void ReadLine(ref CsvReader reader, string name)
+    {
+        int line = reader.lineNumber;
+        if (!reader.Pop(out string command, "") || command.StartsWith('#'))
+            return;
+        cells.Clear();
+        while (!reader.isLineEnd)
+        {
+            reader.Pop(out string cell, "");
+            cells.Add(cell);
+            LoadAhead(cell);
+        }
+
+        items.Enqueue(new Item(command, cells.ToArray(), name, line));
+    }
+
+    private static void LoadAhead(string cell)
+    {
+        bool isEffect = cell.StartsWith(Effect, StringComparison.Ordinal) && !cell.AsSpan(Effect.Length).StartsWith(Material);
+        if (isEffect && EffectManager.isValid)
+            EffectManager.instance.LoadAhead(cell);
+    }
+}
