@@ -35,6 +35,12 @@ public sealed partial class Accounts
         _ => "{}",
     };
 
-    /// <summary>One line, as replies are made of lines.</summary>
-    private static string ReadPlayer() => Json.Write(Json.Read<GetOfflineUserInfoReceiveData>(Shipped.Read("player.json")));
+    /// <summary>One line, as replies are made of lines. The file says in how many hours from now an item is lost.</summary>
+    private static string ReadPlayer()
+    {
+        var player = Json.Read<GetOfflineUserInfoReceiveData>(Shipped.Read("player.json"));
+        foreach (var item in player.user_item_infos)
+            item.limit_time = Array.ConvertAll(item.limit_time ?? [], hours => (uint)DateTimeOffset.UtcNow.AddHours(hours).ToUnixTimeSeconds());
+        return Json.Write(player);
+    }
 }

@@ -23,6 +23,7 @@ internal static class RecordsSource
         {
             foreach (var field in fields)
                 text.Line($"public {field.Type}{(field.IsArray ? "[]" : "")} {field.Name}{(IsNested(schema, field) ? " = new()" : "")};");
+            WriteNumbered(text, fields);
             text.Line($"private static readonly FieldNames wireNames = new(\"{string.Join(" ", fields.Select(field => field.Name))}\");");
             text.Line("FieldNames IRecord.Names => wireNames;");
             using (text.Block("void IRecord.Read(int field, ref Utf8JsonReader json)"))
@@ -34,6 +35,27 @@ internal static class RecordsSource
             {
                 for (var number = 0; number < fields.Count; number++)
                     text.Line($"json.{Writing(schema, fields[number], $"wireNames[{number}]")};");
+            }
+        }
+    }
+
+    /// <summary>Fields that only differ in their number, from 1 on, are also reached by their place among them.</summary>
+    private static void WriteNumbered(SourceText text, List<Field> fields)
+    {
+        var names = new HashSet<string>(fields.Select(field => field.Name));
+        foreach (var first in fields.Where(field => field.Name.EndsWith("1", System.StringComparison.Ordinal)))
+        {
+            var stem = first.Name.Substring(0, first.Name.Length - 1);
+            var count = Enumerable.Range(1, fields.Count).TakeWhile(number => fields.Contains(new Field(first.Type, stem + number))).Count();
+            if (count < 2 || names.Contains(stem))
+                continue;
+            text.Line("/// <summary>The field whose number is one higher.</summary>");
+            using (text.Block($"public ref {first.Type} {stem}(int place)"))
+            using (text.Block("switch (place)"))
+            {
+                for (var number = 1; number <= count; number++)
+                    text.Line($"case {number - 1}: return ref {stem}{number};");
+                text.Line("default: throw new System.ArgumentOutOfRangeException(nameof(place));");
             }
         }
     }

@@ -13,6 +13,9 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
     /// <summary>From this many rows on, finding their places at once beats searching for each.</summary>
     private const int ManyRows = 16;
 
+    /// <summary>Another one after each change that the server told of. Who works something out from all rows can keep it until then.</summary>
+    public int Version { get; private set; }
+
     public void Merge(T[]? modify, D[]? del)
     {
         if (modify is not null)
@@ -24,6 +27,7 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
     /// <summary>Replaces the rows whose keys are here already and appends the others.</summary>
     public void SetList(T[] infos)
     {
+        Version++;
         var places = infos.Length >= ManyRows ? FindPlaces(infos.Length) : null;
         foreach (var info in infos)
         {
@@ -42,6 +46,7 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
 
     public void RemoveList(D[] dels)
     {
+        Version++;
         foreach (var del in dels)
         {
             if (Count == 0)

@@ -15,14 +15,7 @@ public static partial class ScheduleSimpleEx
     /// <summary>
     /// Whether the player is still within the days that a beginner's event lasts, counted from the end of the tutorial.
     /// </summary>
-    public static bool Available(EventBeginnerCache cache)
-    {
-        var days = Types(cache).Where(type => type.type == EventBeginnerApplyingType.AfterTutorialEnd)
-            .Select(type => type.param).DefaultIfEmpty(-1).Max();
-        if (days < 0 || !DateTimeEx.TryRead(PlayerData.Store?.user_tutorial?.prologue_finish_time, out var start))
-            return false;
-        return Available(UnixTime.ToUnixTime(start), UnixTime.ToUnixTime(SvTime.Shift(start, TimeSpan.FromDays(days))));
-    }
+    public static bool Available(EventBeginnerCache cache) => GetBeginnerPeriod(cache) is { IsAvailable: true };
 
     public static bool HasPeriod(long start_time, long end_time) => new Period(start_time, end_time).IsSet;
 
@@ -43,6 +36,20 @@ public static partial class ScheduleSimpleEx
     public static bool IsLastDay(ScheduleSimple schedule) => SvTime.IsSameDateToday(Whole(schedule).EndTime);
 
     public static bool IsOver(ScheduleSimple schedule) => !SvTime.Available(schedule.end_time);
+
+    /// <summary>Those days; null for an event that has none, and before the end of the tutorial.</summary>
+    internal static Period? GetBeginnerPeriod(EventBeginnerCache cache)
+    {
+        var days = Types(cache).Where(type => type.type == EventBeginnerApplyingType.AfterTutorialEnd)
+            .Select(type => type.param).DefaultIfEmpty(-1).Max();
+        return days < 0 ? null : GetBeginnerPeriod(days);
+    }
+
+    /// <summary>So many days from the end of the tutorial; null before it.</summary>
+    internal static Period? GetBeginnerPeriod(int days) =>
+        DateTimeEx.TryRead(PlayerData.Store?.user_tutorial?.prologue_finish_time, out var start)
+            ? new Period(UnixTime.ToUnixTime(start), UnixTime.ToUnixTime(SvTime.Shift(start, TimeSpan.FromDays(days))))
+            : null;
 
     private static Period Whole(ScheduleSimple schedule) => new(schedule.start_time, schedule.end_time);
 

@@ -101,16 +101,8 @@ public partial class UserManager
     public long GetMoney(RewardType type, int param = 0) =>
         UserMoneyInfoListEx.FindMoenyByRewardType(PlayerData.Store?.user_money, type, param)?.num ?? 0;
 
-    /// <summary>The money that breaks this card's limits.</summary>
-    public RewardType GetMoneyLimitBreakPieceTypeByCardID(int cardid)
-    {
-        var isAssist = CardId.IsAssist(cardid);
-        if (CardId.IsFestivalChara(cardid))
-            return isAssist ? RewardType.MoneyLimitBreakPieceAssistFestival : RewardType.MoneyLimitBreakPieceBattleFestival;
-        if (CardId.IsShopLimitedChara(cardid))
-            return isAssist ? RewardType.MoneyLimitBreakPieceAssistShopLimited : RewardType.MoneyLimitBreakPieceBattleShopLimited;
-        return isAssist ? RewardType.MoneyLimitBreakPieceAssist : RewardType.MoneyLimitBreakPieceBattle;
-    }
+    /// <inheritdoc cref="ItemUtility.GetLimitBreakMoneyType"/>
+    public RewardType GetMoneyLimitBreakPieceTypeByCardID(int cardid) => ItemUtility.GetLimitBreakMoneyType(cardid);
 
     /// <summary>As last told, without what came back since.</summary>
     public int GetLimitedPoint(LimitedPointType type, int param) => FindPoint(type, param)?.point ?? 0;
