@@ -66,7 +66,7 @@ public sealed partial class Camera
         DirectionalLight.Prepare(this, ref frame);
         Painter.SetTarget(target);
         Painter.SetFrame(frame);
-        Painter.Clear(Clear == CameraClear.Color ? Background : null, Clear != CameraClear.Nothing);
+        Painter.Clear(Clear == CameraClear.Color ? ScaledBackground() : null, Clear != CameraClear.Nothing);
         DrawList.DrawOpaque();
         Run(CameraEvent.AfterOpaque);
         DrawList.DrawTransparent();
@@ -77,7 +77,7 @@ public sealed partial class Camera
     /// <summary>Whether it looks another way, at other things or to another target than when this was last asked.</summary>
     internal bool TakeChanges()
     {
-        var now = new Look(Transform.World, Projection, LayerMask, Clear, Background, Depth, target);
+        var now = new Look(Transform.World, Projection, LayerMask, Clear, Background, ColorScale, Depth, target);
         if (now == shown)
             return false;
         shown = now;
@@ -97,8 +97,11 @@ public sealed partial class Camera
             PictureSize = new Vector4(area.Width, area.Height, 1f / area.Width, 1f / area.Height),
             PictureCorner = new Vector4(area.X, area.Y, 0f, 0f),
             Time = new Vector4(Time.Now, Time.UnscaledNow, Time.Delta, 0f),
+            ColorScale = new Vector4(ColorScale, 0f, 0f),
         };
     }
+
+    private Color ScaledBackground() => new(Background.R * ColorScale.X, Background.G * ColorScale.X, Background.B * ColorScale.X, Background.A);
 
     private void Run(CameraEvent when)
     {
@@ -111,5 +114,5 @@ public sealed partial class Camera
         }
     }
 
-    private record struct Look(Matrix4x4 Place, Matrix4x4 Projection, int Layers, CameraClear Clear, Color Background, float Depth, DrawTarget Target);
+    private record struct Look(Matrix4x4 Place, Matrix4x4 Projection, int Layers, CameraClear Clear, Color Background, Vector2 ColorScale, float Depth, DrawTarget Target);
 }

@@ -72,6 +72,12 @@ public sealed partial class Camera : Component
     [Authored]
     public float Far { get; set; } = 1000f;
 
+    /// <summary>
+    /// What the colours of things, and of what floats between them, are multiplied by. Where that is less than 1 there is room for
+    /// lights brighter than white, and commands scale the finished picture back.
+    /// </summary>
+    public Vector2 ColorScale { get; set; } = Vector2.One;
+
     /// <summary>Drawn to in place of the screen.</summary>
     [Authored]
     public RenderTexture? TargetTexture

@@ -85,6 +85,14 @@ public sealed class Material : EngineObject
             content.MarkStale();
     }
 
+    public void SetKeyword(string keyword, bool isOn)
+    {
+        if (isOn)
+            EnableKeyword(keyword);
+        else
+            DisableKeyword(keyword);
+    }
+
     public bool IsKeywordEnabled(string keyword) => content.Keywords.Contains(keyword);
 
     public float GetFloat(PropertyName name) => GetVector(name).X;

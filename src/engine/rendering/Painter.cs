@@ -225,4 +225,5 @@ internal record struct FrameValues
     public Vector4 ShadowBlur;
     public Matrix4x4 LampPlaces;
     public Matrix4x4 LampColors;
+    public Vector4 ColorScale;
 }

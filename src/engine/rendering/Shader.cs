@@ -89,6 +89,14 @@ public sealed class Shader : EngineObject
             MarkKeywordsStale();
     }
 
+    public static void SetKeyword(string keyword, bool isOn)
+    {
+        if (isOn)
+            EnableKeyword(keyword);
+        else
+            DisableKeyword(keyword);
+    }
+
     public static bool IsKeywordEnabled(string keyword) => globalKeywords.Contains(keyword);
 
     internal static void Reset()

@@ -47,42 +47,25 @@ public sealed class QualityTests : IDisposable
         var render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!).Get<RenderManager>()!;
         quality.middle.screenSize = asked;
         quality.ApplySetting(1);
-        Assert.Equal((width, height), (render.mainCamera.TargetTexture!.Width, render.mainCamera.TargetTexture.Height));
+        Assert.Equal((width, height), ((int)render.mainCamera.PictureSize.X, (int)render.mainCamera.PictureSize.Y));
         Assert.Equal(width / 1704f, render.renderScale);
         quality.ResetSetting();
-        Assert.True(render.mainCamera.TargetTexture == null && render.renderTex == null);
+        Assert.True(render.mainCamera.PictureSize == Screen.Size && render.renderTex == null);
     }
 
     [Theory]
-    [InlineData(false, InGameQualitySettings.InGameOption.AAQuality.Quality, false, "")]
-    [InlineData(false, InGameQualitySettings.InGameOption.AAQuality.Quality, true, "bloom 4,rebuild")]
-    [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.ExtremeQuality, false, "fxaa True,preset 4,rebuild")]
-    [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.None, true, "fxaa True,default,bloom 4,rebuild")]
-    public void OnlyWhatChangesIsRebuilt(bool setsFxaa, InGameQualitySettings.InGameOption.AAQuality preset, bool hasBloom, string expected)
+    [InlineData(false, InGameQualitySettings.InGameOption.AAQuality.Quality, false, Fxaa.Preset.Default)]
+    [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.ExtremeQuality, true, Fxaa.Preset.ExtremeQuality)]
+    [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.None, true, Fxaa.Preset.Performance)]
+    public void TheQualitySetsEdgesOnlyWhereItSaysSo(bool setsFxaa, InGameQualitySettings.InGameOption.AAQuality asked, bool isOn, Fxaa.Preset preset)
     {
-        var pipeline = new Pipeline { HasBloom = hasBloom };
-        new SceneObject("render").Add<RenderManager>().screenPostProcessPipeline = pipeline;
-        (quality.middle.overrideFXAA, quality.middle.FXAAQuality) = (setsFxaa, preset);
+        var render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!).Get<RenderManager>()!;
+        render.defaultParams = new ScreenPostProcessDefaultParams { fxaa = { preset = (int)Fxaa.Preset.Performance } };
+        (quality.middle.overrideFXAA, quality.middle.FXAAQuality, quality.middle.bloomRadius) = (setsFxaa, asked, 7f);
         quality.ApplyPostProcess(1);
-        Assert.Equal(expected, string.Join(',', pipeline.Done));
-    }
-
-    private sealed class Pipeline : IScreenPostProcess
-    {
-        public List<string> Done { get; } = new();
-
-        public bool HasFxaa => true;
-
-        public bool HasBloom { get; init; }
-
-        public void EnableFxaa(bool enable) => Done.Add($"fxaa {enable}");
-
-        public void SetFxaaPreset(int preset) => Done.Add($"preset {preset}");
-
-        public void SetFxaaDefaultParams() => Done.Add("default");
-
-        public void SetBloomRadius(float radius) => Done.Add($"bloom {radius}");
-
-        public void Rebuild() => Done.Add("rebuild");
+        quality.ApplySetting(1);
+        quality.ApplyPostProcess(1);
+        var pipeline = render.screenPostProcessPipeline!;
+        Assert.Equal((isOn, preset, 7f), (pipeline.fxaa!.enabled, pipeline.fxaa.model.preset, pipeline.bloom!.settings.radius));
     }
 }

@@ -9,8 +9,8 @@ void main()
 {
     // What floats in the air of a scene is hidden by whatever stands before it.
 #ifdef GLOWING
-    result = vec4(Tinted(MainTexel(), tint).rgb, 0.0);
+    result = vec4(InAir(Tinted(MainTexel(), tint)).rgb, 0.0);
 #else
-    result = Fogged(Tinted(MainTexel(), tint));
+    result = InAir(Fogged(Tinted(MainTexel(), tint)));
 #endif
 }

@@ -17,7 +17,7 @@ void main()
     vec4 seen = vec4(Sheet(tint * _Color) * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
 
     // Light of its own comes through the fog.
-    result = mix(Fogged(seen), seen, _Glow);
+    result = OfThing(mix(Fogged(seen), seen, _Glow), _Glow);
 }
 @pass shadow
 @blend off

@@ -12,7 +12,7 @@ void main() { PassOnLit(); }
 uniform vec4 _Color;
 void main()
 {
-    result = Fogged(vec4(Sheet(tint * _Color) * PaperLight(), 1.0));
+    result = OfThing(Fogged(vec4(Sheet(tint * _Color) * PaperLight(), 1.0)), 0.0);
 }
 @pass
 @blend off
@@ -53,7 +53,7 @@ void main()
 {
     if (AlphaAround() < 0.5)
         discard;
-    result = Fogged(vec4(_OutlineColor.rgb * PaperLight(), 1.0));
+    result = OfThing(Fogged(vec4(_OutlineColor.rgb * PaperLight(), 1.0)), 0.0);
 }
 @pass shadow
 @blend off

@@ -19,6 +19,8 @@ layout(std140) uniform Frame
     vec4 _ShadowBlur;    // how far shadows spread on the map for each step of its depth; how deep it is searched for what casts them
     mat4 _LampPlaces;    // a lamp in each column; w is 1 / how far it reaches
     mat4 _LampColors;    // w is 0 from the first column on that holds none
+    float _DynamicRangeScale;     // what the colours of this picture are multiplied by, so that lights may be brighter than white
+    float _FX_DynamicRangeScale;  // the same for what floats in the air
 };
 
 uniform mat4 _Object;        // from the object to the world
@@ -90,6 +92,23 @@ vec4 Limited(vec4 texel, float alpha)
     return alpha < texel.a ? texel * (alpha / texel.a) : texel;
 }
 
+// The colour of a thing, of something in the air, and of one that shines by itself, as the picture keeps it.
+vec4 OfThing(vec4 color, float glow)
+{
+    return vec4(color.rgb * mix(_DynamicRangeScale, 1.0, glow), color.a);
+}
+
+vec4 InAir(vec4 color)
+{
+    return vec4(color.rgb * _FX_DynamicRangeScale, color.a);
+}
+
+// The colour that is meant by one in the picture.
+vec4 Finished(vec4 color)
+{
+    return vec4(color.rgb / _DynamicRangeScale, color.a);
+}
+
 #ifdef SOFT_CLIPPING
 // How fast each edge fades in: -1 / width on the left and at the bottom, 1 / width on the right and at the top.
 uniform vec4 _ClipRectSoft;
@@ -118,7 +137,7 @@ vec4 Shown(vec4 texel, vec4 color)
     if (texel.a * inside < 0.5)
         discard;
 #endif
-    return Tinted(texel, color) * inside;
+    return InAir(Tinted(texel, color)) * inside;
 }
 
 // Even enough to scatter samples, and the same for the same pixel in every picture.

@@ -26,7 +26,11 @@ public partial class InGameQualitySettings : SceneSingleton<InGameQualitySetting
     {
         var entry = Choose(quality);
         if (RenderManager.isValid)
+        {
             RenderManager.instance.InitializeRender(entry.screenSize);
+            ShowScene(RenderManager.instance.renderTex);
+        }
+
         Time.TargetFrameRate = int.Max(entry.fps, 1);
     }
 
@@ -34,29 +38,40 @@ public partial class InGameQualitySettings : SceneSingleton<InGameQualitySetting
     {
         if (RenderManager.isValid)
             RenderManager.instance.ClearRenderTexture();
+        ShowScene(null);
         Time.TargetFrameRate = UsualFrameRate;
     }
 
     /// <inheritdoc cref="ApplySetting"/>
     public void ApplyPostProcess(int quality)
     {
-        if (!RenderManager.isValid || RenderManager.instance.screenPostProcessPipeline is not { } pipeline)
+        var pipeline = RenderManager.isValid ? RenderManager.instance.screenPostProcessPipeline : null;
+        if (pipeline == null)
             return;
         var entry = Choose(quality);
-        bool setsFxaa = entry.overrideFXAA && pipeline.HasFxaa;
-        if (setsFxaa)
+        var fxaa = entry.overrideFXAA ? pipeline.fxaa : null;
+        if (fxaa is not null)
         {
-            pipeline.EnableFxaa(entry.enableFXAA);
+            fxaa.enabled = entry.enableFXAA;
             if (entry.FXAAQuality == InGameOption.AAQuality.None)
                 pipeline.SetFxaaDefaultParams();
             else
-                pipeline.SetFxaaPreset((int)entry.FXAAQuality - 1);
+                fxaa.model.preset = (Fxaa.Preset)(entry.FXAAQuality - 1);
         }
 
-        if (pipeline.HasBloom)
-            pipeline.SetBloomRadius(entry.bloomRadius);
-        if (setsFxaa || pipeline.HasBloom)
+        if (pipeline.bloom is { } bloom)
+            bloom.settings.radius = entry.bloomRadius;
+        if (fxaa is not null || pipeline.bloom is not null)
             pipeline.Rebuild();
+    }
+
+    /// <summary>Behind all canvases, the rearmost of which stays open in any case.</summary>
+    private static void ShowScene(Texture? scene)
+    {
+        if (!UIManager.isValid)
+            return;
+        UIManager.instance.SetBackScreenTexture(scene, UISystemManager.BackscreenMatchMode.Stretch);
+        UIManager.instance.ForceVisibleBackScreenCanvas();
     }
 
     private InGameOption Choose(int quality) => quality < 0 ? setting : GetSettings(quality);
