@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Quarn;
+using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -9,6 +10,9 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
 {
     /// <summary>The <see cref="DirtyFlag"/> of what has to be listed anew.</summary>
     public uint dirtyFlags = (uint)DirtyFlag.All;
+
+    /// <summary>What is shown of each card.</summary>
+    public CardIcon.Status status;
 
     /// <summary>Where the sorting and filtering of each list is kept.</summary>
     private static readonly string[] preferenceKeys =
@@ -42,6 +46,20 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
     }
 
     public InventoryType inventoryType { get; set; }
+
+    /// <summary>The places of the lists, in the order in which they are shown.</summary>
+    public List<InventoryData> battleInventoryDataList { get; } = new();
+
+    /// <inheritdoc cref="battleInventoryDataList"/>
+    public List<InventoryData> assistInventoryDataList { get; } = new();
+
+    /// <summary>A place of the list of the kind of cards that the player looks at; null beyond its ends.</summary>
+    public InventoryData? GetInventoryData(int index)
+    {
+        bool isBattle = CardManager.instance.currentCharacterType == CardManager.CharacterType.Battle;
+        var list = isBattle ? battleInventoryDataList : assistInventoryDataList;
+        return (uint)index < (uint)list.Count ? list.datas[index] : null;
+    }
 
     /// <summary>All is listed anew when it is next asked for.</summary>
     public void Clear() => dirtyFlags = (uint)DirtyFlag.All;

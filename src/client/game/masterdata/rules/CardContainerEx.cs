@@ -11,8 +11,11 @@ public static partial class CardContainerEx
     private const int SkillSlots = 5;
 
     /// <summary>The card's row in the table of its kind, or null.</summary>
-    public static ICardRow? Find(int card_id) =>
-        CardId.IsBattle(card_id) ? BattleCardContainer.instance.Get(card_id) : AssistCardContainer.instance.Get(card_id);
+    public static ICardRow? Find(int card_id) => Find(!CardId.IsBattle(card_id), card_id);
+
+    /// <summary>The card's row in one of the tables, or null.</summary>
+    public static ICardRow? Find(bool is_assist, int card_id) =>
+        is_assist ? AssistCardContainer.instance.Get(card_id) : BattleCardContainer.instance.Get(card_id);
 
     /// <summary>The character's name as this card gives it.</summary>
     public static string name(this ICardRow card) => Alias(card)?.name ?? card.basename();

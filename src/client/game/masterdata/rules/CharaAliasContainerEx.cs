@@ -1,12 +1,8 @@
-using System;
-
 namespace Paperlight;
 
 /// <summary>The other names that characters carry on some cards and in some places.</summary>
 public static class CharaAliasContainerEx
 {
-    private const int KatakanaStep = 'ァ' - 'ぁ';
-
     public static CharaAliasContainer.Item? Get(this CharaAliasContainer? self, int chara_id, CharaAliasType type, int param)
     {
         if (self == null)
@@ -30,8 +26,7 @@ public static class CharaAliasContainerEx
         bool isOfCard = self.type is CharaAliasType.BattleCard or CharaAliasType.AssistCard;
         if (isOfCard && !CardUtility.IsValidCard(self.param))
             return false;
-        return ToKatakana(self.kana).Contains(ToKatakana(text), StringComparison.Ordinal)
-            || self.name.Replace(" ", "").Replace("\u3000", "").Contains(text, StringComparison.Ordinal);
+        return FoldedText.Contains(self.kana, text) || CharaUtility.IsInName(self.name, text);
     }
 
     /// <summary>Whether it finds any alias of a released character.</summary>
@@ -59,10 +54,4 @@ public static class CharaAliasContainerEx
             return BattleCardContainer.instance.Get(cardid) is { } card ? self.Get(card.charaid, CharaAliasType.BattleCard, cardid) : null;
         return AssistCardContainer.instance.Get(cardid) is { } assist ? self.Get(assist.charaid, CharaAliasType.AssistCard, cardid) : null;
     }
-
-    private static string ToKatakana(string text) => string.Create(text.Length, text, static (letters, source) =>
-    {
-        for (int i = 0; i < letters.Length; i++)
-            letters[i] = source[i] is >= 'ぁ' and <= 'ゖ' ? (char)(source[i] + KatakanaStep) : source[i];
-    });
 }

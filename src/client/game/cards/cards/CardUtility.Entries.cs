@@ -1,0 +1,159 @@
+using proto;
+using Quarn.Collections;
+
+namespace Paperlight;
+
+/// <summary>Makes the entries of lists of cards.</summary>
+public static partial class CardUtility
+{
+    /// <summary>Works out all numbers of an entry that knows its card. False without a card.</summary>
+    /// <param name="card_data">The entry to fill.</param>
+    /// <param name="info">The player's card; null when it is not owned.</param>
+    /// <param name="item">The card's row.</param>
+    /// <param name="deck_type">Makes no difference.</param>
+    public static bool CreateCardData(BattleCardData card_data, UserBattleCardInfo? info, BattleCardContainer.Item? item, DeckType deck_type)
+    {
+        if (item is not null)
+            card_data.arrow = CardStatus.GetDirCoef(item.attackDir);
+        return Fill(card_data, info, item);
+    }
+
+    /// <inheritdoc cref="CreateCardData(BattleCardData, UserBattleCardInfo, BattleCardContainer.Item, DeckType)"/>
+    public static bool CreateCardData(AssistCardData card_data, UserAssistCardInfo? info, AssistCardContainer.Item? item, DeckType deck_type) =>
+        Fill(card_data, info, item);
+
+    /// <summary>One for each card of the player; those that the game does not know are left out.</summary>
+    public static List<BattleCardData> CreateBattleCardDataList(List<UserBattleCardInfo>? card_list, DeckType deck_type)
+    {
+        var entries = new List<BattleCardData>(card_list?.Count ?? 0);
+        foreach (var card in card_list ?? [])
+        {
+            if (BattleCardContainer.instance.Get(card.battle_cardid) is { } row)
+                entries.Add(Create(card, row, deck_type));
+        }
+
+        return entries;
+    }
+
+    /// <inheritdoc cref="CreateBattleCardDataList(List{UserBattleCardInfo}, DeckType)"/>
+    public static List<AssistCardData> CreateAssistCardDataList(List<UserAssistCardInfo>? card_list, DeckType deck_type)
+    {
+        var entries = new List<AssistCardData>(card_list?.Count ?? 0);
+        foreach (var card in card_list ?? [])
+        {
+            if (AssistCardContainer.instance.Get(card.assist_cardid) is { } row)
+                entries.Add(Create(card, row, deck_type));
+        }
+
+        return entries;
+    }
+
+    /// <summary>One for each card that may be shown, owned or not.</summary>
+    public static List<BattleCardData> CreateBattleCardDataList(BattleCardContainer.Item[]? items)
+    {
+        var entries = new List<BattleCardData>(items?.Length ?? 0);
+        foreach (var row in items ?? [])
+        {
+            if (IsValidCard(row))
+                entries.Add(Create(CardManager.instance.GetCardFromCardId(row.key), row, DeckType.None));
+        }
+
+        return entries;
+    }
+
+    /// <inheritdoc cref="CreateBattleCardDataList(BattleCardContainer.Item[])"/>
+    public static List<AssistCardData> CreateAssistCardDataList(AssistCardContainer.Item[]? items)
+    {
+        var entries = new List<AssistCardData>(items?.Length ?? 0);
+        foreach (var row in items ?? [])
+        {
+            if (IsValidCard(row))
+                entries.Add(Create(CardManager.instance.GetAssistCardFromCardId(row.key), row, DeckType.None));
+        }
+
+        return entries;
+    }
+
+    /// <summary>Turns the numbers of a card into those that it has in a pair of one element.</summary>
+    public static void GetBonusStatusParams(ref long hp, ref int str, ref int inte, ref int vit, ref int mind, ref int dex) =>
+        AddBonus(ref hp, ref str, ref inte, ref vit, ref mind, ref dex, is_ex: false);
+
+    /// <inheritdoc cref="GetBonusStatusParams"/>
+    public static void GetBonusStatusParamsEx(ref long hp, ref int str, ref int inte, ref int vit, ref int mind, ref int dex) =>
+        AddBonus(ref hp, ref str, ref inte, ref vit, ref mind, ref dex, is_ex: true);
+
+    private static BattleCardData Create(UserBattleCardInfo? card, BattleCardContainer.Item row, DeckType deckType)
+    {
+        var entry = new BattleCardData { info = card, item = row };
+        CreateCardData(entry, card, row, deckType);
+        return entry;
+    }
+
+    private static AssistCardData Create(UserAssistCardInfo? card, AssistCardContainer.Item row, DeckType deckType)
+    {
+        var entry = new AssistCardData { info = card, item = row };
+        CreateCardData(entry, card, row, deckType);
+        return entry;
+    }
+
+    private static bool Fill(CardData entry, OwnedCard card, ICardRow? row)
+    {
+        if (row is null)
+            return false;
+        entry.limitBreakNum = UserItemInfoListEx.FindTypeParam(PlayerData.Store?.user_item, ItemType.CardLimitBreak, row.key)?.num ?? 0;
+        entry.isChallenged = false;
+        if (card.exists)
+            FillOwned(entry, card, row);
+        else
+            FillMissing(entry, row);
+        return true;
+    }
+
+    private static void FillMissing(CardData entry, ICardRow row)
+    {
+        entry.needNum = ExchangeNeedMaterialNum(row.rarity);
+        entry.available = entry.needNum > 0 && entry.limitBreakNum >= entry.needNum ? 2 : 0;
+        entry.status = GetStatusMin(row, out entry.rank, out entry.grade, out entry.limitBreakCount);
+    }
+
+    private static void FillOwned(CardData entry, OwnedCard card, ICardRow row)
+    {
+        entry.available = 1;
+        (entry.rank, entry.grade, entry.limitBreakCount) = (card.rank, card.status_rank, card.limit_break_count);
+        var types = GetSkillTypes(row);
+        int[] ranks = card.GetSkillRanks();
+        int[] potentialRanks = card.GetPotentialSkillRanks();
+
+        entry.baseStatus = UserCardInfoEx.GetOwnStats(card, 0, isAwaken: false);
+        entry.baseStatus.hp = UserCardInfoEx.BaseRankHP(card);
+        SetPower(ref entry.baseStatus);
+        entry.status = entry.baseStatus;
+        if (UserCardInfoEx.IsAwaken(card))
+        {
+            entry.status = UserCardInfoEx.GetOwnStats(card, 0, isAwaken: true);
+            entry.status.hp = UserCardInfoEx.RankHP(card);
+            SetPower(ref entry.status);
+        }
+
+        entry.bonusStatus = entry.status;
+        ref var bonus = ref entry.bonusStatus;
+        GetBonusStatusParams(ref bonus.hp, ref bonus.str, ref bonus.inte, ref bonus.vit, ref bonus.mind, ref bonus.dex);
+        SetPower(ref bonus);
+        entry.bonusStatusEx = entry.status;
+        ref var bonusEx = ref entry.bonusStatusEx;
+        GetBonusStatusParamsEx(ref bonusEx.hp, ref bonusEx.str, ref bonusEx.inte, ref bonusEx.vit, ref bonusEx.mind, ref bonusEx.dex);
+        SetPower(ref bonusEx);
+
+        void SetPower(ref CardData.Status status) => CardStatus.SetPower(ref status, types, ranks, potentialRanks, card.limit_break_count);
+    }
+
+    private static void AddBonus(ref long hp, ref int str, ref int inte, ref int vit, ref int mind, ref int dex, bool is_ex)
+    {
+        hp = CardStatus.CalcBonusHp(hp, is_ex);
+        str = CardStatus.CalcBonusParam(str, StatusupParam.Str, is_ex);
+        inte = CardStatus.CalcBonusParam(inte, StatusupParam.Inte, is_ex);
+        vit = CardStatus.CalcBonusParam(vit, StatusupParam.Vit, is_ex);
+        mind = CardStatus.CalcBonusParam(mind, StatusupParam.Mind, is_ex);
+        dex = CardStatus.CalcBonusParam(dex, StatusupParam.Dex, is_ex);
+    }
+}

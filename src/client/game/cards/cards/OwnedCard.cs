@@ -1,0 +1,67 @@
+using proto;
+
+namespace Paperlight;
+
+/// <summary>One of the player's cards, read alike whether it is a battle or an assist card. The default value is no card.</summary>
+public readonly struct OwnedCard
+{
+    private readonly UserBattleCardInfo? battle;
+    private readonly UserAssistCardInfo? assist;
+
+    private OwnedCard(UserBattleCardInfo? battle, UserAssistCardInfo? assist)
+    {
+        this.battle = battle;
+        this.assist = assist;
+    }
+
+    public bool exists => battle is not null || assist is not null;
+
+    public bool isAssist => assist is not null;
+
+    public long uniqid => battle?.battle_card_uniqid ?? assist?.assist_card_uniqid ?? 0;
+
+    public int cardid => battle?.battle_cardid ?? assist?.assist_cardid ?? 0;
+
+    public int rank => battle?.card_grow_rank ?? assist?.card_grow_rank ?? 0;
+
+    public int exp => battle?.card_grow_exp ?? assist?.card_grow_exp ?? 0;
+
+    public sbyte limit_break_count => battle?.card_grow_limit_break_count ?? assist?.card_grow_limit_break_count ?? 0;
+
+    public int limit_break_buy_total => battle?.card_limit_break_buy_total ?? assist?.card_limit_break_buy_total ?? 0;
+
+    public int status_rank => battle?.card_grow_status_rank ?? assist?.card_grow_status_rank ?? 0;
+
+    public long statusup_node_flag => battle?.card_grow_statusup_node_flag ?? assist?.card_grow_statusup_node_flag ?? 0;
+
+    /// <summary>Its row among all cards; null for none, or for a card that the game does not know.</summary>
+    public ICardRow? row => exists ? CardContainerEx.Find(isAssist, cardid) : null;
+
+    public static implicit operator OwnedCard(UserBattleCardInfo? card) => new(card, null);
+
+    public static implicit operator OwnedCard(UserAssistCardInfo? card) => new(null, card);
+
+    public int[] GetSkillRanks() => (battle, assist) switch
+    {
+        ({ } card, _) => [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5],
+        (_, { } card) => [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5],
+        _ => new int[5],
+    };
+
+    public int[] GetPotentialSkillRanks() => (battle, assist) switch
+    {
+        ({ } card, _) => [card.card_grow_potential_skill_rank1, card.card_grow_potential_skill_rank2, card.card_grow_potential_skill_rank3],
+        (_, { } card) => [card.card_grow_potential_skill_rank1, card.card_grow_potential_skill_rank2, card.card_grow_potential_skill_rank3],
+        _ => new int[3],
+    };
+
+    /// <summary>The step that the card drew for this kind of stat, whether or not it counts yet; 0 for no such kind.</summary>
+    public int GetAwakenPick(CardStatusAwakenType type) => type switch
+    {
+        CardStatusAwakenType.Hp => battle?.card_grow_awaken_status_hp_idx ?? assist?.card_grow_awaken_status_hp_idx ?? 0,
+        CardStatusAwakenType.StrInte => battle?.card_grow_awaken_status_str_int_idx ?? assist?.card_grow_awaken_status_str_int_idx ?? 0,
+        CardStatusAwakenType.Vit => battle?.card_grow_awaken_status_vit_idx ?? assist?.card_grow_awaken_status_vit_idx ?? 0,
+        CardStatusAwakenType.Mind => battle?.card_grow_awaken_status_mind_idx ?? assist?.card_grow_awaken_status_mind_idx ?? 0,
+        _ => 0,
+    };
+}
