@@ -1,3 +1,5 @@
+using System;
+
 namespace Paperlight;
 
 /// <summary>The names of characters, and how players find them.</summary>
@@ -41,5 +43,6 @@ public static class CharaUtility
         CharaVoiceSettingsContainer.instance.Get(id - id % VoiceCategory) ?? CharaVoiceSettingsContainer.instance.Get(id);
 
     /// <summary>Names may have blanks in them, searched texts have none.</summary>
-    internal static bool IsInName(string name, string filter) => FoldedText.Contains(name.Replace(" ", "").Replace("\u3000", ""), filter);
+    internal static bool IsInName(string name, string filter) =>
+        name.Replace(" ", "").Replace("\u3000", "").Contains(filter, StringComparison.Ordinal);
 }
