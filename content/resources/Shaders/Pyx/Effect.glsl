@@ -1,0 +1,23 @@
+@shader Pyx/Effect
+@keywords GLOWING PLAIN
+@property _BaseAlpha 1
+@property _Brightness 1
+@pass
+@depth test
+@vertex
+void main() { PassOnLit(); }
+@fragment
+uniform float _BaseAlpha;
+uniform float _Brightness;
+
+void main()
+{
+    vec4 seen = Tinted(MainTexel(), tint) * _BaseAlpha;
+    seen.rgb *= _Brightness;
+#ifdef GLOWING
+    result = vec4(seen.rgb, 0.0);
+#else
+    // There is air only in scenes, not between canvases.
+    result = _CameraPlace.w == 1.0 ? seen : Fogged(seen);
+#endif
+}
