@@ -79,6 +79,11 @@ public partial class CharacterObject
         UpdateMaterialProperty();
         if (shadowRenderer != null && shadowRenderer.Material is { } shadow && shadow != null)
             shadow.Color = shadow.Color with { A = alpha };
+        foreach (var effect in loopEffectList)
+        {
+            if (effect != null)
+                effect.SetAlpha(alpha * effectAlpha);
+        }
     }
 
     public virtual void UpdateEffectBrightness()
@@ -87,6 +92,11 @@ public partial class CharacterObject
             return;
         propertyBlock.SetFloat(shaderPropertyIDBrightness, effectBrightness);
         UpdateMaterialProperty();
+        foreach (var effect in loopEffectList)
+        {
+            if (effect != null)
+                effect.SetBrightness(effectBrightness);
+        }
     }
 
     private void SetOnMaterials(PropertyName property, float value)

@@ -1,0 +1,168 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Engine.Testing;
+using Quarn;
+using Xunit;
+using View = Paperlight.StageCameraManager.CameraSettings;
+
+namespace Paperlight.Tests.Stage;
+
+/// <summary>The camera of the stage: how it goes from view to view, whom it follows, and what suits large figures.</summary>
+public sealed class CameraTests : IDisposable
+{
+    private const float Frame = 1f / 30f;
+
+    private readonly TestHost host = new();
+    private readonly Transform figure = new SceneObject("Figure").Transform;
+    private readonly InGameCameraManager camera;
+    private readonly Transform eye;
+
+    public CameraTests()
+    {
+        _ = new SceneObject("UI").Add<UIManager>();
+        var render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!).Get<RenderManager>()!;
+        eye = render.mainCamera.Transform;
+        var stand = new SceneObject("Camera");
+        stand.SetActive(false);
+        camera = stand.Add<InGameCameraManager>();
+        var rig = new SceneObject("Rig", stand.Transform);
+        camera.t_AnimationBase = rig.Transform;
+        camera.animatorTransform = new SceneObject("Eye", rig.Transform).Transform;
+        camera.cameraAnimator = rig.Add<Animator>();
+        camera.animatorController = new AnimationController();
+        camera.presetSettings =
+        [
+            At("left", 350f), At("right", 10f, 4f), At("early", 10f, 4f, new(new(0f, 0f), new(0.5f, 1f), new(1f, 1f))),
+            At("follow", 0f, 0f, type: StageCameraManager.CameraPointType.Character),
+            At("follow near", 0f, 8f, type: StageCameraManager.CameraPointType.Character),
+            At("first", 20f, next: "second"), At("second", 40f, next: "first"),
+            At("default", 0f), At("default_l", 0f), At("preset_enemy_member", 0f), At("preset_enemy_member_l", 0f), At("preset_player_2_ll", 0f),
+        ];
+        stand.SetActive(true);
+    }
+
+    private float Yaw => eye.EulerAngles.Y;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void ABlendTurnsTheShorterWay()
+    {
+        camera.Play("left");
+        camera.Play("right");
+        var way = Enumerable.Range(0, 5).Select(_ => Next(() => Yaw)).ToArray();
+        Assert.All(way, yaw => Assert.True(yaw is >= 349.9f or <= 10.1f));
+        Assert.Equal(10f, way[^1], 0.01f);
+    }
+
+    [Fact]
+    public void AWayThatIsOverEarlyEndsThere()
+    {
+        camera.Play("left");
+        camera.Play("early");
+        for (int i = 0; i < 5; i++)
+            host.Step();
+        Assert.Equal(10f, Yaw, 0.01f);
+    }
+
+    [Fact]
+    public void WhoeverIsFollowedStaysInTheMiddleWhileTheCameraComesNearer()
+    {
+        camera.Play("follow", figure);
+        host.Step();
+        camera.Play("follow near", figure, overwrite_lerp: true, lerp_time: 8f * Frame);
+        for (int i = 1; i <= 10; i++)
+        {
+            figure.Position = new Vector3(i, 0f, 0f);
+            host.Step();
+            Assert.Equal(i, eye.Position.X, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void ViewsFollowOneAnotherWithoutHoldingUpTheGame()
+    {
+        camera.Play("first");
+        Assert.Equal([40f, 20f, 40f], new[] { Next(() => Yaw), Next(() => Yaw), Next(() => Yaw) }, Near);
+        camera.Play("right", overwrite_lerp: true);
+        host.Step(5);
+        Assert.Equal(10f, Yaw, 0.01f);
+    }
+
+    [Fact]
+    public void AShakeSwingsUpAndDownAndLeavesTheCameraWhereItWas()
+    {
+        camera.Play("default");
+        host.Step();
+        float height = eye.Position.Y;
+        camera.ShakeCamera(4.5f * Frame, 4f * Frame, 0.5f, 0f);
+        var swing = Enumerable.Range(0, 5).Select(_ => Next(() => eye.Position.Y - height)).ToArray();
+        Assert.Equal([0.5f, 0f, -0.5f, 0f, 0f], swing, Near);
+    }
+
+    [Theory]
+    [InlineData(400, 300, 39.32f)]
+    [InlineData(1600, 900, 30f)]
+    [InlineData(2100, 900, 30f)]
+    public void ANarrowPictureShowsAsMuchFromLeftToRight(int width, int height, float expected)
+    {
+        var film = new RenderTexture(width, height);
+        RenderManager.instance.mainCamera.TargetTexture = film;
+        camera.Play("default");
+        host.Step();
+        Assert.Equal(expected, RenderManager.instance.mainCamera.FieldOfView, 0.01f);
+        EngineObject.Destroy(film);
+    }
+
+    [Theory]
+    [InlineData("default", CameraSize.LL, "default_l")]
+    [InlineData("default", CameraSize.CombiDefault, "default")]
+    [InlineData("preset_enemy_member", CameraSize.CombiL, "preset_enemy_member_l")]
+    [InlineData("preset_player_member", CameraSize.L, "preset_player_member")]
+    [InlineData("preset_player_2", CameraSize.LL, "preset_player_2")]
+    [InlineData("right", CameraSize.LL, "right")]
+    public void LargeFiguresHaveViewsOfTheirOwn(string name, CameraSize enemy, string expected)
+    {
+        camera.modelSizeArray[1, 2] = enemy;
+        Assert.Equal(expected, camera.GetPresetNameModelSize(name));
+        camera.ClearModelSize();
+        Assert.Equal(name, camera.GetPresetNameModelSize(name));
+    }
+
+    [Theory]
+    [InlineData(10f, 350f, 20f)]
+    [InlineData(350f, 10f, -20f)]
+    [InlineData(-90f, 450f, -180f)]
+    [InlineData(720f, 0f, 0f)]
+    public void DegreesDifferByTheShorterWay(float to, float from, float expected) => Assert.Equal(expected, Degrees.SubDegree(to, from));
+
+    private static bool Near(float a, float b) => MathF.Abs(a - b) < 0.01f;
+
+    private static View At(
+        string name,
+        float angleH,
+        float lerpFrames = 0f,
+        Curve? curve = null,
+        StageCameraManager.CameraPointType type = StageCameraManager.CameraPointType.Position,
+        string next = "") => new()
+    {
+        name = name,
+        type = type,
+        fieldOfView = 30f,
+        distance = 5f,
+        angleV = 0f,
+        angleH = angleH,
+        lerpTime = lerpFrames * Frame,
+        curves = curve ?? Curves.linear,
+        fovType = StageCameraManager.FOVType.FitOut,
+        next = next,
+    };
+
+    private T Next<T>(Func<T> read)
+    {
+        host.Step();
+        return read();
+    }
+}
