@@ -1,11 +1,13 @@
 using System;
-using Engine;
 using Quarn;
 using Quarn.Collections;
 
 namespace Paperlight;
 
-/// <summary>The lists of cards, as the player has sorted and filtered them.</summary>
+/// <summary>
+/// The lists of cards, as the player has sorted and filtered them. They are made when a screen asks for them and kept until
+/// something in them changes.
+/// </summary>
 public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
 {
     /// <summary>The <see cref="DirtyFlag"/> of what has to be listed anew.</summary>
@@ -14,13 +16,21 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
     /// <summary>What is shown of each card.</summary>
     public CardIcon.Status status;
 
-    /// <summary>Where the sorting and filtering of each list is kept.</summary>
-    private static readonly string[] preferenceKeys =
-    [
-        "cardlist_status", "cardlist_sort_battle", "cardlist_sortdir_battle", "cardlist_sort_assist", "cardlist_sortdir_assist",
-        "cardinventory_status", "cardinventory_sort_battle", "cardinventory_sortdir_battle", "cardinventory_sort_assist",
-        "cardinventory_sortdir_assist", "carddecktrinity_classarena_status",
-    ];
+    /// <summary>How many cards not owned the player can exchange pieces for; 0 but in the list of all characters.</summary>
+    public int battleBadgeNum;
+
+    /// <inheritdoc cref="battleBadgeNum"/>
+    public int assistBadgeNum;
+
+    /// <summary>How many of the cards in the list the player owns.</summary>
+    public int battleCharacterNum;
+
+    /// <inheritdoc cref="battleCharacterNum"/>
+    public int assistCharacterNum;
+
+    private InventoryType _inventoryType;
+    private int _battleCharacterMaxNum;
+    private int _assistCharacterMaxNum;
 
     /// <summary>The screen that the lists are made for.</summary>
     public enum InventoryType
@@ -32,6 +42,8 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
         DeckTrinity = 2,
         Legion = 3,
         GrowList = 4,
+
+        /// <summary>All characters, those too that the player does not have.</summary>
         List = 5,
         Profile = 6,
         MotionViewer = 7,
@@ -45,13 +57,66 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
         All = Card | Inventory,
     }
 
-    public InventoryType inventoryType { get; set; }
+    /// <summary>Another screen has other places, and perhaps other cards.</summary>
+    public InventoryType inventoryType
+    {
+        get => _inventoryType;
+        set
+        {
+            if (value == _inventoryType)
+                return;
+            if (value == InventoryType.List || _inventoryType == InventoryType.List)
+                Clear();
+            else
+                ClearInventory();
+            _inventoryType = value;
+        }
+    }
+
+    public bool isDirty => dirtyFlags != 0;
+
+    /// <summary>All cards that the lists are made from.</summary>
+    public List<BattleCardData> battleCardList { get; private set; } = new();
+
+    /// <inheritdoc cref="battleCardList"/>
+    public List<AssistCardData> assistCardList { get; private set; } = new();
 
     /// <summary>The places of the lists, in the order in which they are shown.</summary>
     public List<InventoryData> battleInventoryDataList { get; } = new();
 
     /// <inheritdoc cref="battleInventoryDataList"/>
     public List<InventoryData> assistInventoryDataList { get; } = new();
+
+    /// <summary>The cards in those places.</summary>
+    public List<int> battleCardIdList { get; } = new();
+
+    /// <inheritdoc cref="battleCardIdList"/>
+    public List<int> assistCardIdList { get; } = new();
+
+    /// <summary>How many cards there are to collect.</summary>
+    public int battleCharacterMaxNum => _battleCharacterMaxNum = _battleCharacterMaxNum > 0 ? _battleCharacterMaxNum : Count(BattleCardContainer.instance.items);
+
+    /// <inheritdoc cref="battleCharacterMaxNum"/>
+    public int assistCharacterMaxNum => _assistCharacterMaxNum = _assistCharacterMaxNum > 0 ? _assistCharacterMaxNum : Count(AssistCardContainer.instance.items);
+
+    /// <summary>All is listed anew when it is next asked for.</summary>
+    public void Clear()
+    {
+        ClearInventory();
+        dirtyFlags = (uint)DirtyFlag.All;
+        battleCardList.Clear();
+        assistCardList.Clear();
+        battleCardIdList.Clear();
+        assistCardIdList.Clear();
+    }
+
+    /// <summary>The places are made anew, from the same cards.</summary>
+    public void ClearInventory()
+    {
+        dirtyFlags |= (uint)DirtyFlag.Inventory;
+        battleInventoryDataList.Clear();
+        assistInventoryDataList.Clear();
+    }
 
     /// <summary>A place of the list of the kind of cards that the player looks at; null beyond its ends.</summary>
     public InventoryData? GetInventoryData(int index)
@@ -61,13 +126,33 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
         return (uint)index < (uint)list.Count ? list.datas[index] : null;
     }
 
-    /// <summary>All is listed anew when it is next asked for.</summary>
-    public void Clear() => dirtyFlags = (uint)DirtyFlag.All;
+    /// <summary>What card of the player is in that place; 0 for none.</summary>
+    public int GetCardID(int index) => GetInventoryData(index)?.card?.owned.cardid ?? 0;
 
-    /// <summary>The lists are shown as on the first day again.</summary>
-    public static void DeletePlayerPrefs()
+    /// <inheritdoc cref="GetCardID"/>
+    public long GetUniqID(int index) => GetInventoryData(index)?.card?.owned.uniqid ?? 0;
+
+    /// <summary>The player's card of that number; null for none.</summary>
+    public BattleCardData? GetBattleCardData(long uniq_id) =>
+        uniq_id <= 0 ? null : battleCardList.Find(static (card, id) => card.info?.battle_card_uniqid == id, uniq_id);
+
+    /// <inheritdoc cref="GetBattleCardData(long)"/>
+    public AssistCardData? GetAssistCardData(long uniq_id) =>
+        uniq_id <= 0 ? null : assistCardList.Find(static (card, id) => card.info?.assist_card_uniqid == id, uniq_id);
+
+    /// <summary>The first card of that kind; null for none.</summary>
+    public BattleCardData? GetBattleCardData(int card_id) =>
+        card_id <= 0 ? null : battleCardList.Find(static (card, id) => card.item.key == id, card_id);
+
+    /// <inheritdoc cref="GetBattleCardData(int)"/>
+    public AssistCardData? GetAssistCardData(int card_id) =>
+        card_id <= 0 ? null : assistCardList.Find(static (card, id) => card.item.key == id, card_id);
+
+    private static int Count(ReadOnlySpan<ICardRow> cards)
     {
-        foreach (string key in preferenceKeys)
-            Preferences.Delete(key);
+        int count = 0;
+        foreach (var card in cards)
+            count += CardUtility.IsValidCard(card) ? 1 : 0;
+        return count;
     }
 }

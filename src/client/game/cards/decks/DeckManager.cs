@@ -1,16 +1,47 @@
+using System;
 using proto;
 using Quarn;
+using Quarn.Collections;
+using CharacterType = Paperlight.CardManager.CharacterType;
+using InventoryType = Paperlight.CardInventoryManager.InventoryType;
 
 namespace Paperlight;
 
 /// <summary>
-/// Which of the player's decks the screens work with, and what is in it. A deck's id counts from 1, its index from 0; each deck has
-/// six pairs of cards.
+/// Which of the player's decks the screens work with, and the copies that are being edited. A deck's id counts from 1, its index
+/// from 0. Decks of three teams and legions have kinds of their own.
 /// </summary>
 public partial class DeckManager : SceneSingleton<DeckManager>
 {
+    public const int DeckNumInPage = 10;
+    public const int DeckPageNum = 5;
+
     /// <summary>0 until one is selected.</summary>
     public sbyte selectDeckID;
+
+    /// <summary>What is being edited: a deck, one of three teams, or a legion.</summary>
+    public int editDeckIndex;
+
+    /// <summary>The place in it.</summary>
+    public int editCardIndex;
+    public long editInventoryCard;
+    public int copyDeckIndex;
+    public int copyDeckPage;
+    public bool[]? editFlag;
+    public bool isReadySortie;
+    public DeckTrinityType deckTrinityType;
+    public LegionType legionType;
+    public UserDeckInfo?[]? editDecks;
+
+    /// <summary>Only the first one is used.</summary>
+    public UserDeckTrinityInfo?[]? editDeckTrinitys;
+    public UserLegionInfo?[]? editLegions;
+
+    /// <summary>How many decks the player has of each <see cref="DeckType"/>.</summary>
+    private static readonly int[] deckLengths = [0, 5, 1, 5, 5, 5, 0, 5, 5, 0, 0, 0, 3, 6, 6];
+
+    /// <summary>The same for each <see cref="DeckTrinityType"/>.</summary>
+    private static readonly int[] deckTrinityLengths = [0, 1, 1, 1, 0, 1, 1];
 
     private DeckType _deckType;
 
@@ -20,6 +51,9 @@ public partial class DeckManager : SceneSingleton<DeckManager>
         set => selectDeckID = DeckUtility.ConvDeckIndex2DeckID(value);
     }
 
+    /// <summary>-1 for none.</summary>
+    public int selectPair { get; set; } = -1;
+
     /// <summary>Events and quests do with the decks of stories until the player has made some for them.</summary>
     public DeckType deckType
     {
@@ -27,53 +61,26 @@ public partial class DeckManager : SceneSingleton<DeckManager>
         set => _deckType = value is DeckType.EventStory or DeckType.Quest && IsWithoutDecks(value) ? DeckType.Story : value;
     }
 
-    /// <summary>Of decks with three teams.</summary>
-    public DeckTrinityType deckTrinityType { get; set; }
+    public bool isBattleCardEdit => CardManager.instance.currentCharacterType == CharacterType.Battle;
 
-    public UserDeckInfo? GetDeckInfo(DeckType deck_type, int deck_id)
-    {
-        foreach (var deck in PlayerData.Store?.user_deck ?? [])
-        {
-            if (deck.deck_type == deck_type && deck.deckid == deck_id)
-                return deck;
-        }
+    public bool isEditDeck => IsListed(InventoryType.Deck);
 
-        return null;
-    }
+    public bool isEditDeckTrinity => IsListed(InventoryType.DeckTrinity);
 
-    public UserDeckTrinityInfo? GetDeckTrinityInfo(DeckTrinityType deck_trinity_type)
-    {
-        foreach (var deck in PlayerData.Store?.user_deck_trinity ?? [])
-        {
-            if (deck.deck_trinity_type == deck_trinity_type)
-                return deck;
-        }
+    public bool isEditLegion => IsListed(InventoryType.Legion);
 
-        return null;
-    }
+    public bool isEditMode => isEditDeck || isEditDeckTrinity || isEditLegion;
 
-    /// <summary>What card the player has in a pair of a deck; 0 for none.</summary>
-    public int GetCardId(int deck_index, CardManager.CharacterType character_type, int index) =>
-        GetCardId(character_type, UserDeckInfoEx.GetUniqID(GetDeckInfo(deckType, DeckUtility.ConvDeckIndex2DeckID(deck_index)), character_type, index));
+    public void ResetEditFlag() => Array.Clear(editFlag ?? []);
 
-    /// <summary>What card the player has in a pair of one of three teams; 0 for none.</summary>
-    public int GetCardIdDeckTrinity(int deck_number, CardManager.CharacterType character_type, int index) =>
-        GetCardId(character_type, UserDeckTrinityInfoEx.GetUniqID(GetDeckTrinityInfo(deckTrinityType), deck_number, character_type, index));
+    public int GetDeckLength() => Get(deckLengths, (int)deckType);
 
-    private static int GetCardId(CardManager.CharacterType type, long uniqueId) => type == CardManager.CharacterType.Assist
-        ? CardManager.instance.GetAssistCard(uniqueId)?.assist_cardid ?? 0
-        : CardManager.instance.GetCard(uniqueId)?.battle_cardid ?? 0;
+    public int GetDeckTrinityLength() => Get(deckTrinityLengths, (int)deckTrinityType);
 
-    private static bool IsWithoutDecks(DeckType type)
-    {
-        if (PlayerData.Store?.user_deck is not { } decks)
-            return false;
-        foreach (var deck in decks)
-        {
-            if (deck.deck_type == type)
-                return false;
-        }
+    private static int Get(int[] lengths, int type) => (uint)type < (uint)lengths.Length ? lengths[type] : 0;
 
-        return true;
-    }
+    private static bool IsListed(InventoryType type) => CardInventoryManager.isValid && CardInventoryManager.instance.inventoryType == type;
+
+    private static bool IsWithoutDecks(DeckType type) =>
+        PlayerData.Store?.user_deck is { } decks && !decks.Any(static (deck, type) => deck.deck_type == type, type);
 }

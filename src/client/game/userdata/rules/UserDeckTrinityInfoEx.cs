@@ -7,9 +7,12 @@ public static class UserDeckTrinityInfoEx
 {
     /// <summary>The number of the player's own card in a pair of a team; 0 for none.</summary>
     public static long GetUniqID(UserDeckTrinityInfo? deck, int deck_number, CardManager.CharacterType type, int index) =>
-        type == CardManager.CharacterType.Assist
-            ? GetAssistCardUniqID(deck, deck_number, index)
-            : GetBattleCardUniqID(deck, deck_number, index);
+        type switch
+        {
+            CardManager.CharacterType.Battle => GetBattleCardUniqID(deck, deck_number, index),
+            CardManager.CharacterType.Assist => GetAssistCardUniqID(deck, deck_number, index),
+            _ => 0,
+        };
 
     public static long GetBattleCardUniqID(UserDeckTrinityInfo? deck, int deck_number, int index) => (deck_number, index) switch
     {

@@ -1,0 +1,188 @@
+using System;
+using Quarn.Collections;
+
+namespace Paperlight;
+
+/// <summary>Makes the lists: the cards with their numbers first, then the places in which the player sees them.</summary>
+public partial class CardInventoryManager
+{
+    private bool isTutorial => TutorialManager.isValid && TutorialManager.instance.isTutorial;
+
+    /// <summary>Makes the cards anew when they have changed.</summary>
+    public void CreateCard(DeckType deck_type)
+    {
+        if ((dirtyFlags & (uint)DirtyFlag.Card) == 0)
+            return;
+        Clear();
+        if (inventoryType == InventoryType.None)
+            return;
+        bool isAll = inventoryType == InventoryType.List;
+        battleCardList = isAll
+            ? CardUtility.CreateBattleCardDataList(BattleCardContainer.instance.items)
+            : CardUtility.CreateBattleCardDataList(CardManager.instance.battleCardList, deck_type);
+        assistCardList = isAll
+            ? CardUtility.CreateAssistCardDataList(AssistCardContainer.instance.items)
+            : CardUtility.CreateAssistCardDataList(CardManager.instance.assistCardList, deck_type);
+        dirtyFlags &= ~(uint)DirtyFlag.Card;
+    }
+
+    /// <summary>The same for the decks that the screens work with.</summary>
+    public void CreateCard()
+    {
+        if (GetDeckType() is { } type)
+            CreateCard(type);
+    }
+
+    /// <summary>Makes the places anew when they, or the cards, have changed.</summary>
+    public void CreateInventory(DeckType deck_type)
+    {
+        _battleCharacterMaxNum = _assistCharacterMaxNum = 0;
+        CreateCard(deck_type);
+        ReadFavoritesUnlessChanged();
+        if ((dirtyFlags & (uint)DirtyFlag.Inventory) == 0)
+            return;
+        ClearInventory();
+        if (inventoryType == InventoryType.None)
+            return;
+        var battle = FilterSortCard(deck_type, allowSameCard: true, force: false);
+        var assist = FilterSortAssistCard(deck_type, force: false);
+        Fill(battleInventoryDataList, battleCardIdList, battle, static card => new InventoryData { battleCardData = card });
+        Fill(assistInventoryDataList, assistCardIdList, assist, static card => new InventoryData { assistCardData = card });
+        (battleBadgeNum, battleCharacterNum) = CountCards(battle, battleBadgeNum, battleCharacterNum);
+        (assistBadgeNum, assistCharacterNum) = CountCards(assist, assistBadgeNum, assistCharacterNum);
+        dirtyFlags &= ~(uint)DirtyFlag.Inventory;
+    }
+
+    /// <inheritdoc cref="CreateCard()"/>
+    public void CreateInventory()
+    {
+        if (GetDeckType() is { } type)
+            CreateInventory(type);
+    }
+
+    /// <summary>The cards as the player wants to see them.</summary>
+    /// <param name="deck_type">The decks that they are for.</param>
+    /// <param name="allowSameCard">Otherwise only the first of each kind.</param>
+    /// <param name="force">Also in a tutorial, which shows all in a fixed order.</param>
+    public List<BattleCardData> FilterSortCard(DeckType deck_type, bool allowSameCard, bool force) => FilterSortCard(
+        deck_type, filterFlags, [sortBattle], [sortDirBattle], textFilterFlags, filterCharacterName, filterSkillExplan, filterSPExplan, allowSameCard, force);
+
+    /// <inheritdoc cref="FilterSortCard(DeckType, bool, bool)"/>
+    public List<AssistCardData> FilterSortAssistCard(DeckType deck_type, bool force) => FilterSortAssistCard(
+        deck_type, filterFlags, [sortAssist], [sortDirAssist], textFilterFlags, filterCharacterName, filterSkillExplan, filterSPExplan, force);
+
+    /// <summary>The same in another way than the player has chosen. The kinds of sorting count in their order.</summary>
+    public List<BattleCardData> FilterSortCard(
+        DeckType deck_type,
+        uint filter_flags,
+        CardSort[] sorts,
+        CardSortDir[] sort_dirs,
+        uint textfilter_flags,
+        string filter_name,
+        string filter_skillexplan,
+        string filter_spexplan,
+        bool allowSameCard,
+        bool force)
+    {
+        Prepare(deck_type, force, ref filter_flags, ref sorts, ref sort_dirs);
+        if (inventoryType is not (InventoryType.List or InventoryType.Profile or InventoryType.MotionViewer))
+            textfilter_flags &= ~(uint)CardTextFilterBit.Name;
+        var cards = CardUtility.Filter(
+            battleCardList, filter_flags, textfilter_flags, CharaUtility.GetFilterCharacterName(filter_name), filter_skillexplan, filter_spexplan, deck_type);
+        CardUtility.Sort(cards, sorts, sort_dirs, deck_type);
+        return allowSameCard ? cards : KeepFirstOfEach(cards);
+    }
+
+    /// <inheritdoc cref="FilterSortCard(DeckType, uint, CardSort[], CardSortDir[], uint, string, string, string, bool, bool)"/>
+    public List<AssistCardData> FilterSortAssistCard(
+        DeckType deck_type,
+        uint filter_flags,
+        CardSort[] sorts,
+        CardSortDir[] sort_dirs,
+        uint textfilter_flags,
+        string filter_name,
+        string filter_skillexplan,
+        string filter_spexplan,
+        bool force)
+    {
+        Prepare(deck_type, force, ref filter_flags, ref sorts, ref sort_dirs);
+        textfilter_flags &= ~(uint)(inventoryType switch
+        {
+            InventoryType.List => CardTextFilterBit.None,
+            InventoryType.Profile => CardTextFilterBit.SkillExplan | CardTextFilterBit.SPExplan,
+            _ => CardTextFilterBit.Name,
+        });
+        var cards = CardUtility.Filter(
+            assistCardList, filter_flags, textfilter_flags, CharaUtility.GetFilterCharacterName(filter_name), filter_skillexplan, filter_spexplan, deck_type);
+        CardUtility.Sort(cards, sorts, sort_dirs, deck_type);
+        return cards;
+    }
+
+    /// <summary>A tutorial shows all in a fixed order; raids begin with the cards that have been there.</summary>
+    private void Prepare(DeckType deckType, bool force, ref uint flags, ref CardSort[] sorts, ref CardSortDir[] sortDirs)
+    {
+        if (isTutorial && !force)
+        {
+            flags = 0;
+            sorts = [inventoryType == InventoryType.List ? CardSort.Available : CardSort.Time];
+            sortDirs = [CardSortDir.Up];
+        }
+
+        if (deckType is DeckType.EventRaid or DeckType.EventRaidRescue)
+        {
+            sorts = [CardSort.Challenged, .. sorts];
+            sortDirs = [CardSortDir.Up, .. sortDirs];
+        }
+    }
+
+    /// <summary>The decks that the screens work with; null where there are none to make lists for.</summary>
+    private DeckType? GetDeckType() => inventoryType switch
+    {
+        InventoryType.DeckTrinity => DeckManager.instance.deckTrinityType switch
+        {
+            DeckTrinityType.ArenaTrinityDefence => DeckType.ArenaDefence,
+            DeckTrinityType.ArenaTrinityAttack => DeckType.ArenaAttack,
+            DeckTrinityType.EventGuildBattleRaid => DeckType.EventGuildBattleRaid,
+            DeckTrinityType.ArenaClassDefence => DeckType.ArenaClassTrinityDefence,
+            DeckTrinityType.ArenaClassAttack => DeckType.ArenaClassTrinityAttack,
+            _ => null,
+        },
+        InventoryType.Legion => DeckManager.instance.legionType is > LegionType.None and < LegionType.SizeofLegionType ? DeckType.Story : null,
+        _ => DeckManager.instance.deckType,
+    };
+
+    /// <summary>Cards that the player does not have are counted, but have no place. Whoever edits a deck can also empty one.</summary>
+    private static void Fill<T>(List<InventoryData> places, List<int> ids, List<T> cards, Func<T, InventoryData> make) where T : CardData
+    {
+        ids.Clear();
+        if (DeckManager.instance.isEditMode)
+            places.Add(new InventoryData { type = InventoryData.Type.Remove });
+        foreach (var card in cards)
+        {
+            if (!card.owned.exists)
+                continue;
+            places.Add(make(card));
+            ids.Add(card.row.key);
+        }
+    }
+
+    private (int Badge, int Characters) CountCards<T>(List<T> cards, int badge, int characters) where T : CardData => inventoryType switch
+    {
+        InventoryType.Profile => (0, cards.Count),
+        InventoryType.List => (cards.Count(static card => card.available == 2), cards.Count(static card => card.available == 1)),
+        _ => (badge, characters),
+    };
+
+    private static List<BattleCardData> KeepFirstOfEach(List<BattleCardData> cards)
+    {
+        var kept = new List<BattleCardData>(cards.Count);
+        var seen = new System.Collections.Generic.HashSet<int>();
+        foreach (var card in cards)
+        {
+            if (seen.Add(card.item.key))
+                kept.Add(card);
+        }
+
+        return kept;
+    }
+}
