@@ -60,6 +60,37 @@ public sealed class ContentPackerTests : IDisposable
         Assert.False(Directory.Exists(Output));
     }
 
+    [Theory]
+    [InlineData("fade,in\ntalc,1", ":2: nothing is called \"talc\"")]
+    [InlineData("suzu.move,1\nchara,1000101,suzu", ":1: nothing is called \"suzu.move\"")]
+    [InlineData("[A]\nfade,in\njump,[A]", ":3: there is no \"[A]\" below")]
+    [InlineData("choice,Yes.:[YES],No.:[NO]\n[YES]", ":1: there is no \"[NO]\" below")]
+    [InlineData("if_memories,[YES]\n[YES]", ":1: there is no \"\" below")]
+    [InlineData("talk,1\n\n+talk,2", ":3: the dialogue has no line \"2\"")]
+    [InlineData("chara,1000101,suzu\nplace,,kaede", ":2: no figure is called \"kaede\" yet")]
+    [InlineData("bgm,play,7", ":1: there is no \"bgm_000000007\": make it, or mend the name")]
+    public void RefusesAScriptThatWouldStopWhileItPlays(string script, string fault)
+    {
+        Write("xor/one/story_script/story_script_800010001.txt", script);
+        Write("xor/one/story_text/story_text_800010001.txt", "key,name\n1,Suzu");
+        Assert.EndsWith("story_script_800010001.txt" + fault, Assert.Single(Pack(false).Errors).ToString());
+    }
+
+    [Fact]
+    public void WhoeverSpeaksInAStoryHasAVoice()
+    {
+        Write("xor/one/story_text/story_text_800010001.txt", "1,Wick,,…!,1\n2,Bill,,…!,1\n3,Bill,,…!,1\n4,Bill,,…!,\n");
+        string path = Path.Combine(folder, "content", "xor/one/story_text");
+        var dialogue = new Source("xor/one/story_text", path) { Files = Directory.GetFiles(path) };
+
+        var voices = Importers.Find(dialogue.Path)!.Value.Importer.Split(dialogue, new Content(Path.Combine(folder, "content"))).Skip(1).ToArray();
+
+        Assert.Equal(["001", "002", "003"], voices.Select(static voice => voice.Path[^9..^6]));
+        Assert.Matches("[A-G][0-9]u/", voices[0].Text);
+        Assert.NotEqual(voices[0].Text, voices[1].Text);
+        Assert.Equal(voices[1].Text, voices[2].Text);
+    }
+
     [Fact]
     public void RefusesAnActThatLoopsWhereItsClipDoesNot()
     {

@@ -17,6 +17,9 @@ internal sealed partial class AssetNames(Content content)
 
     private const string BankEnding = "_m.sab";
 
+    /// <summary>A story is named by its number alone, and may be played in scenes: "_01".</summary>
+    private const string Script = "story_script_";
+
     private static readonly string[] read = [".xml", ".csv", ".json", ".txt"];
 
     private readonly HashSet<string> known = [.. content.Assets.Select(static path => NameOf(path))];
@@ -35,6 +38,8 @@ internal sealed partial class AssetNames(Content content)
     private static string NameOf(string path)
     {
         string name = path[(path.LastIndexOf('/') + 1)..];
+        if (name.StartsWith(Script, StringComparison.Ordinal))
+            return Script + name[Script.Length..].Split('_')[0];
         return name.EndsWith(BankEnding, StringComparison.Ordinal) ? name[..^BankEnding.Length] : name;
     }
 

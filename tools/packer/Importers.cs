@@ -31,6 +31,8 @@ public static class Importers
         new FontImporter(),
         new SoundImporter(),
         new SpeechImporter(),
+        new ScriptImporter(),
+        new DialogueImporter(),
         new MixImporter(),
     ];
 

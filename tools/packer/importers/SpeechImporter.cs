@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using DWAL;
@@ -10,11 +11,12 @@ namespace Paperlight.Packer;
 /// <summary>What all characters say, each in a voice of its own: for each character and occasion a sound bank.</summary>
 internal sealed class SpeechImporter : IImporter
 {
+    private const string Ending = ".speech.json";
     private const int Unit = 1_000_000;
 
     private static readonly AssetName bank = new("", nameof(TextAsset));
 
-    public IReadOnlyList<string> Endings => [".speech.json"];
+    public IReadOnlyList<string> Endings => [Ending];
 
     public ImportCode Code => ImportCode.Sounds;
 
@@ -28,7 +30,7 @@ internal sealed class SpeechImporter : IImporter
                 yield return new Source($"xor/dir/voice_chara/{folder}/vc_chara_{folder}{occasion % Unit:D6}_m.sab", source.File)
                 {
                     Files = [],
-                    Text = $"{notes} {voice.Tempo} {voice.Shift} {voice.Volume}",
+                    Text = voice.Describe(notes),
                     Content = voice.Say(notes),
                 };
             }
@@ -48,6 +50,11 @@ internal sealed class SpeechImporter : IImporter
             context.Refuse(1, error.Message);
         }
     }
+
+    /// <summary>The voices of all characters, by their numbers.</summary>
+    internal static Dictionary<int, SpeechVoice> FindVoices(Content content) =>
+        Directory.EnumerateFiles(content.Folder, "*" + Ending, SearchOption.AllDirectories)
+            .SelectMany(static file => Read(file, new SourceErrors()).Voices).ToDictionary();
 
     private static Speech Read(string file, SourceErrors errors)
     {
@@ -91,6 +98,9 @@ internal sealed record SpeechVoice
 
     /// <summary>What only this character says so.</summary>
     public Dictionary<int, string> Lines { get; set; } = new();
+
+    /// <summary>Changes with whatever changes the sound.</summary>
+    internal string Describe(string notes) => $"{notes} {Tempo} {Shift} {Volume}";
 
     internal Score Say(string notes) =>
         new([new ScorePart(Instrument.Voice, notes) { Shift = Shift }]) { Tempo = Tempo, Category = "voice", Volume = Volume, Room = 0.1f };

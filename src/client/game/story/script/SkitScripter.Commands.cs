@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Skit;
 
 namespace Paperlight;
@@ -5,7 +7,18 @@ namespace Paperlight;
 /// <summary>The words that every script knows. Its page adds more, and so do lines that put something on the scene.</summary>
 public partial class SkitScripter
 {
-    private void AddCommands() => commands.AddRange(
+    /// <summary>What the page adds that plays the script.</summary>
+    private static readonly string[] pageWords =
+    [
+        "shake", "screen.effect", "control", "show_nextbtn", "show_msgdialog", "touch", "if_app_version", "if_page", "if_ingame", "if_win",
+        "if_multi_series", "if_memories", "front_fader", "label", "overlay", "free", "next_tutorial", "download_tutorial", "update_deck",
+        "guild_tournament_ranking", "arena_league_final_ranking", "arena_league_final_ranking_tap",
+    ];
+
+    /// <summary>All words that a script can begin with.</summary>
+    internal static IEnumerable<string> GetWords() => CreateCommands().Select(static command => command.Name).Concat(pageWords);
+
+    private static List<ICommand> CreateCommands() =>
     [
         new PrintCmd(),
         new WaitCmd(),
@@ -17,6 +30,7 @@ public partial class SkitScripter
         new FadeCmd(),
         new FocusCmd(),
         new StageCmd(),
+        new CharacterCmd(),
         new PlaceCmd(),
         new ChoiceCmd(),
         new EndCmd(),
@@ -71,5 +85,5 @@ public partial class SkitScripter
         new DummyCmd("tap"),
         new DummyCmd("light1"),
         new DummyCmd("light2"),
-    ]);
+    ];
 }

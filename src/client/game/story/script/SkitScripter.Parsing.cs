@@ -26,50 +26,53 @@ public partial class SkitScripter
         ("skip", "control"),
     ];
 
-    private readonly List<string> cells = new();
-
     /// <inheritdoc cref="Play"/>
     public void Parse(string text, string name = "")
     {
-        text = Rewrite(text);
         if (TutorialManager.isValid && TutorialManager.instance.isComeback)
         {
-            if (text.Contains(ComebackLabel, StringComparison.Ordinal))
+            if (Rewrite(text).Contains(ComebackLabel, StringComparison.Ordinal))
                 items.Enqueue(new Item("jump", [ComebackLabel], name, 0));
             TutorialManager.instance.isComeback = false;
         }
 
-        var reader = new CsvReader(text);
+        foreach (var item in Read(text, name))
+        {
+            items.Enqueue(item);
+            foreach (string cell in item.param)
+                LoadAhead(cell);
+        }
+    }
+
+    /// <summary>The lines of a script, with an end that it may lack.</summary>
+    internal static IEnumerable<Item> Read(string text, string name = "")
+    {
+        var cells = new List<string>();
+        var reader = new CsvReader(Rewrite(text));
         do
         {
-            ReadLine(ref reader, name);
+            int line = reader.lineNumber;
+            if (!reader.Pop(out string command, "") || command.StartsWith('#'))
+                continue;
+            cells.Clear();
+            while (!reader.isLineEnd)
+            {
+                reader.Pop(out string cell, "");
+                cells.Add(cell);
+            }
+
+            yield return new Item(command, cells.ToArray(), name, line);
         }
         while (reader.NextLine());
 
-        items.Enqueue(new Item("end", [], name, reader.lineNumber));
+        yield return new Item("end", [], name, reader.lineNumber);
     }
 
-    internal static string Rewrite(string text)
+    private static string Rewrite(string text)
     {
         foreach (var (old, with) in spellings)
             text = text.Replace(old, with, StringComparison.Ordinal);
         return text;
-    }
-
-    private void ReadLine(ref CsvReader reader, string name)
-    {
-        int line = reader.lineNumber;
-        if (!reader.Pop(out string command, "") || command.StartsWith('#'))
-            return;
-        cells.Clear();
-        while (!reader.isLineEnd)
-        {
-            reader.Pop(out string cell, "");
-            cells.Add(cell);
-            LoadAhead(cell);
-        }
-
-        items.Enqueue(new Item(command, cells.ToArray(), name, line));
     }
 
     private static void LoadAhead(string cell)

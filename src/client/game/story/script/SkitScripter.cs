@@ -13,7 +13,7 @@ namespace Paperlight;
 public partial class SkitScripter : Component
 {
     private readonly Queue<Item> items = new();
-    private readonly List<ICommand> commands = new();
+    private readonly List<ICommand> commands = CreateCommands();
     private readonly List<ICommand> execution = new();
     private int busyCount;
     private bool pause;
@@ -24,11 +24,6 @@ public partial class SkitScripter : Component
 
     /// <summary>The line that nothing can begin, once that was reported.</summary>
     private Item? stuck;
-
-    public SkitScripter()
-    {
-        AddCommands();
-    }
 
     /// <summary>The one that ran last. Commands reach through it what they need.</summary>
     public static SkitScripter? current { get; set; }
@@ -190,7 +185,7 @@ public partial class SkitScripter : Component
     }
 
     /// <summary>A line of a script.</summary>
-    private sealed record Item(string command, string[] param, string Source, int Line)
+    internal sealed record Item(string command, string[] param, string Source, int Line)
     {
         public override string ToString() => $"{Source}({Line})";
     }

@@ -1,0 +1,120 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Paperlight.Packer;
+
+/// <summary>
+/// Makes a melody of what somebody says, for a voice that has no words: a tone for each syllable with its vowel, a breath at each comma,
+/// and an end that asks, calls out or trails off as the sentence does. The same words always give the same melody.
+/// </summary>
+internal static partial class Babble
+{
+    /// <summary>Longer sentences are cut short: it only has to sound like them.</summary>
+    private const int MostSyllables = 18;
+
+    /// <summary>Heard for "…" and "Hm!".</summary>
+    private const string Hum = "u";
+
+    private const int ToKatakana = 'ア' - 'あ';
+
+    private static readonly string[] scale = ["C4", "D4", "E4", "G4", "A4", "C5", "D5", "E5", "G5"];
+    private static readonly int middle = Array.IndexOf(scale, "A4");
+
+    /// <summary>Kana by their vowels. Katakana lie as far behind as <see cref="ToKatakana"/> says.</summary>
+    private static readonly (char Vowel, string Kana)[] kana =
+    [
+        ('a', "あかさたなはまやらわがざだばぱぁゃ"),
+        ('i', "いきしちにひみりぎじぢびぴぃ"),
+        ('u', "うくすつぬふむゆるぐずづぶぷぅゅ"),
+        ('e', "えけせてねへめれげぜでべぺぇ"),
+        ('o', "おこそとのほもよろをごぞどぼぽぉょ"),
+    ];
+
+    /// <param name="message">What is said, with the marks that colour or size its letters.</param>
+    /// <param name="leap">How far the voice goes from one tone to the next: 1 for the calm, 3 for the lively.</param>
+    internal static string Compose(string message, int leap)
+    {
+        string text = Markup().Replace(message, "").ToLowerInvariant();
+        if (Vowels(text).Count == 0)
+            text = Hum + text;
+        var notes = new StringBuilder(text.Contains('!') || text.Contains('！') ? "mf" : "mp");
+        uint chance = (uint)StableHash.Of(text);
+        var sentences = Sentence().Matches(text).Select(static match => (Words: Vowels(match.Groups[1].Value), End: match.Groups[2].Value)).ToArray();
+        int left = MostSyllables;
+        int step = middle;
+        foreach (var (vowels, end) in sentences)
+        {
+            int count = Math.Min(vowels.Count, left);
+            left -= count;
+            for (int i = 0; i < count; i++)
+            {
+                bool isLast = i == count - 1;
+                double way = Noise.Of(chance++) * leap + (middle - step) * 0.3;
+                step = Math.Clamp(step + (isLast ? Turn(end) : (int)Math.Round(way)), 0, scale.Length - 1);
+                double length = isLast ? Hold(end) : 0.16 + 0.05 * Noise.Of(chance++);
+                notes.Append(CultureInfo.InvariantCulture, $" {scale[step]}{vowels[i]}/{length:0.00}");
+            }
+
+            if (count > 0)
+                notes.Append(" -/0.15");
+        }
+
+        return notes.ToString();
+    }
+
+    private static int Turn(string end) => end switch
+    {
+        "?" or "？" => 2,
+        "!" or "！" => 1,
+        "," or "、" or "" => 0,
+        _ => -1,
+    };
+
+    private static double Hold(string end) => end switch
+    {
+        "," or "、" => 0.25,
+        "…" => 0.6,
+        _ => 0.4,
+    };
+
+    private static List<char> Vowels(string words)
+    {
+        var vowels = new List<char>();
+        bool wasVowel = false;
+        foreach (char letter in words)
+        {
+            char vowel = FindVowel(letter);
+            // In plain letters, vowels that follow one another are one syllable.
+            if (vowel != '\0' && !(wasVowel && char.IsAscii(letter)))
+                vowels.Add(vowel);
+            wasVowel = vowel != '\0';
+        }
+
+        return vowels;
+    }
+
+    /// <summary>That of a letter or a whole syllable; none for a consonant or a mark.</summary>
+    private static char FindVowel(char letter)
+    {
+        if (char.IsAscii(letter))
+            return "aeiou".Contains(letter) ? letter : letter == 'y' ? 'i' : '\0';
+        foreach (var (vowel, syllables) in kana)
+        {
+            if (syllables.Contains(letter) || syllables.Contains((char)(letter - ToKatakana)))
+                return vowel;
+        }
+
+        return char.GetUnicodeCategory(letter) == UnicodeCategory.OtherLetter ? "aiueo"[letter % 5] : '\0';
+    }
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Markup();
+
+    [GeneratedRegex(@"([^.,!?…、。！？]+)([.,!?…、。！？]?)")]
+    private static partial Regex Sentence();
+}
