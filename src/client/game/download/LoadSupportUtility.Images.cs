@@ -102,6 +102,9 @@ public static partial class LoadSupportUtility
         LoadSprite(loader, img, path, true, on_complete, do_check: do_check is null ? null : _ => do_check(type));
     }
 
+    /// <summary>The image keeps what it shows, whatever it still waits for.</summary>
+    internal static void KeepPicture(Graphic img) => Request(img);
+
     /// <summary>The ground behind small cards. Strengthened elements share it with the plain ones.</summary>
     public static void LoadElementBG(Image img, ElementType element)
     {

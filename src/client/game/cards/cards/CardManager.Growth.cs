@@ -1,22 +1,55 @@
 using System;
+using Quarn.Collections;
+using Grade = Paperlight.CardStatusRankContainer.ContainerItem.Item;
+using GrowRate = Paperlight.CardStatusGrowRateContainer.ContainerItem.Item;
 using NeedItem = Paperlight.CardStatusRankNeedItemContainer.ContainerItem.Item;
 
 namespace Paperlight;
 
-/// <summary>What it takes to make the player's cards stronger.</summary>
+/// <summary>
+/// What it takes to make the player's cards stronger. Where a grade is asked for, 0 means the one that the card has; a card that the
+/// player does not have counts as one of the first grade.
+/// </summary>
 public partial class CardManager
 {
-    /// <summary>The items that a grade takes; a grade of 0 means the present one. Null for an unknown grade.</summary>
+    private const int FirstGrade = 1;
+
+    /// <summary>What a grade costs and which level it takes; null above the last.</summary>
+    public Grade? GetCardStatusRank(long uniqId, CharacterType type, int rank)
+    {
+        var card = GetOwned(type, uniqId);
+        return GetCardStatusRank(card.row?.rarity ?? Rarity.N, type, GetGrade(card, rank));
+    }
+
+    /// <summary>The items that a grade takes; null for an unknown grade.</summary>
     public NeedItem? GetCardStatusRankNeedItem(long uniqId, CharacterType type, int rank)
     {
-        var (cardId, grade) = type == CharacterType.Battle
-            ? GetCard(uniqId) is { } battle ? (battle.battle_cardid, battle.card_grow_status_rank) : default
-            : GetAssistCard(uniqId) is { } assist ? (assist.assist_cardid, assist.card_grow_status_rank) : default;
-        if (rank <= 0)
-            rank = cardId == 0 ? 1 : grade;
-        var grades = CardStatusRankNeedItemContainer.instance.Get(CardContainerEx.Find(cardId)?.statusTypeName ?? "");
-        return grades is null ? null : Array.Find(grades.container.items, row => row.statusRank == rank);
+        var card = GetOwned(type, uniqId);
+        return GetCardStatusRankNeedItem(card.row?.statusTypeName ?? "", GetGrade(card, rank));
     }
+
+    /// <summary>What each of the five steps of the card's grade makes stronger.</summary>
+    public List<StatusupParam>? GetCardStatusRankNode(long uniqId, CharacterType type)
+    {
+        var card = GetOwned(type, uniqId);
+        var grades = CardStatusRankNeedItemContainer.instance.Get(card.row?.statusTypeName ?? "")?.container.items ?? [];
+        int place = card.status_rank - FirstGrade;
+        if ((uint)place >= (uint)grades.Length)
+            return null;
+        var steps = new List<StatusupParam>();
+        for (int step = 1; step <= GradeSteps; step++)
+            steps.Add(ItemContainer.instance.Get(GetNeedItemId(grades[place], step))?.statusup_param ?? StatusupParam.None);
+        return steps;
+    }
+
+    /// <summary>How much a card of this grade gains with each level.</summary>
+    public GrowRate? GetCardStatusGrowRate(long uniqId, CharacterType type)
+    {
+        var card = GetOwned(type, uniqId);
+        return GetCardStatusGrowRate(card.row?.statusGrowName ?? "", GetGrade(card, 0));
+    }
+
+    public StatusupParam GetNodeParamType(List<StatusupParam> nodes, int index) => nodes.datas[index];
 
     /// <summary>Number 0 raises the grade, 1 to 5 are its five steps; 0 for any other.</summary>
     public int GetNeedItemId(NeedItem? item, int index) => (item, index) switch
@@ -41,4 +74,30 @@ public partial class CardManager
         ({ } row, 5) => row.num5,
         _ => 0,
     };
+
+    private static int GetGrade(OwnedCard card, int grade) => grade > 0 ? grade : card.exists ? card.status_rank : FirstGrade;
+
+    private static Grade? GetCardStatusRank(Rarity rarity, CharacterType type, int grade)
+    {
+        if (grade > CardStatus.CardStatusRankMax(type))
+            return null;
+        foreach (var row in CardStatusRankContainer.instance.Get(grade)?.container.items ?? [])
+        {
+            if (row.rarity == rarity)
+                return row;
+        }
+
+        return null;
+    }
+
+    private static NeedItem? GetCardStatusRankNeedItem(string statusTypeName, int grade)
+    {
+        foreach (var row in CardStatusRankNeedItemContainer.instance.Get(statusTypeName)?.container.items ?? [])
+        {
+            if (row.statusRank == grade)
+                return row;
+        }
+
+        return null;
+    }
 }

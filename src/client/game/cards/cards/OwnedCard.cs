@@ -41,6 +41,13 @@ public readonly struct OwnedCard
 
     public static implicit operator OwnedCard(UserAssistCardInfo? card) => new(null, card);
 
+    /// <param name="slot">The first has the number 0.</param>
+    public int GetSkillRank(int slot) => battle?.card_grow_skill_rank(slot) ?? assist?.card_grow_skill_rank(slot) ?? 0;
+
+    /// <inheritdoc cref="GetSkillRank"/>
+    public int GetPotentialSkillRank(int slot) =>
+        battle?.card_grow_potential_skill_rank(slot) ?? assist?.card_grow_potential_skill_rank(slot) ?? 0;
+
     public int[] GetSkillRanks() => (battle, assist) switch
     {
         ({ } card, _) => [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5],

@@ -124,7 +124,8 @@ public partial class ItemManager
 
     public void FilterSortLimitBreakItemDataList()
     {
-        ItemUtility.FilterLimitBreakItem(ref limitBreakItemDataList, limitBreakFilterFlags, limitBreakFilterName);
+        string name = CharaUtility.GetFilterCharacterName(limitBreakFilterName);
+        ItemUtility.FilterLimitBreakItem(ref limitBreakItemDataList, limitBreakFilterFlags, name);
         SortLimitBreakItemDataList();
     }
 

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Engine;
 using proto;
 using Quarn;
 using Quarn.Collections;
@@ -17,7 +16,19 @@ public partial class ItemManager
     public readonly List<ItemBoxChooseInfo> ItemBoxDetailList = new();
 
     /// <summary>Opens the details of the item whose icon sent the event.</summary>
-    public void OpenItemDatail(PageEvent ev) => Log.Warning("Items have no page of details yet.");
+    public void OpenItemDatail(PageEvent? ev)
+    {
+        if (ev?.sender is not { } sender)
+            return;
+        var icon = sender.GetInParents<ItemIcon>(true);
+        if (icon == null)
+            icon = sender.GetInChildren<ItemIcon>(true);
+        if (icon == null || (icon.itemId == 0 && icon._rewardType == RewardType.None))
+            return;
+        ev.objects.Clear();
+        ev.objects.Add(icon);
+        PageManager.instance.systemContext?.Change("CommonItemDetails", ev);
+    }
 
     /// <summary>Asks what is in the box of the event's number, and lets the player choose. A box with one thing only asks whether to open it.</summary>
     public void OpenItemBoxDatail(PageEvent ev)

@@ -53,16 +53,7 @@ public partial class ItemManager : SceneSingleton<ItemManager>
         unique_ids is { Length: > 0 } && itemInfoList is not null ? Array.ConvertAll(unique_ids, GetItem) : null;
 
     /// <summary>The player's first row of an item; null without one.</summary>
-    public UserItemInfo? GetItemFromItemId(int item_id)
-    {
-        foreach (var item in itemInfoList ?? [])
-        {
-            if (item.itemid == item_id)
-                return item;
-        }
-
-        return null;
-    }
+    public UserItemInfo? GetItemFromItemId(int item_id) => UserItemInfoListEx.FindItemByItemid(itemInfoList, item_id);
 
     /// <summary>What the player's item of that number is, or else the item of that id.</summary>
     public ItemContainer.Item? GetCardItem(long unique_id, int item_id) =>

@@ -20,7 +20,7 @@ public static partial class ItemUtility
 
     /// <summary>Whether the character does not answer to a name that the player looks for.</summary>
     public static bool IsFilterLimitBreakItemName(int chara_id, string? name) =>
-        !string.IsNullOrEmpty(name) && !CharaAliasContainer.instance.IsContainName(chara_id, name);
+        CharaUtility.IsFilterName(name, CharaContainer.instance.Get(chara_id));
 
     public static void FilterUseGradeItem(ref List<UseGradeItemData> list, uint filter_flags) =>
         list = Keep(list, entry => !IsFilterUseGradeItem(filter_flags, entry.statusup_param, entry.is_battle));

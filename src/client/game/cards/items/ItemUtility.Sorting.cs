@@ -64,7 +64,7 @@ public static partial class ItemUtility
         list, sorts, dirs,
         static (sort, a, b) => sort switch
         {
-            ItemSort.Ability_Name => string.CompareOrdinal(a.name, b.name),
+            ItemSort.Ability_Name => FoldedText.Compare(a.name, b.name),
             ItemSort.Common_Possession => Compare(a.num, b.num),
             _ => 0,
         },

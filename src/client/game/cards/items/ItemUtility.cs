@@ -41,7 +41,7 @@ public static partial class ItemUtility
 
     public static string GetLimitBreakItemName(int card_id, CardManager.CharacterType character_type)
     {
-        string character = GetCharacterName(card_id);
+        string character = CharaUtility.GetCharacterName(card_id, character_type);
         return character.Length > 0 ? Utility.Text("limit_break_item_name", 1, character) : "";
     }
 
@@ -68,10 +68,6 @@ public static partial class ItemUtility
     }
 
     public static string GetSortDirName(ItemSortDir dir) => Utility.Text("sort_dir", dir == ItemSortDir.Down ? 1 : 2);
-
-    internal static string GetCharacterName(int cardId) => CardContainerEx.Find(cardId) is { } card
-        ? Utility.Text("card_name", 1, card.shortName().Replace(" ", ""), card.second_name)
-        : "";
 
     private static string GetPieceName(int cardId)
     {

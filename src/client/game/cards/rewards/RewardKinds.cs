@@ -126,7 +126,7 @@ internal static class RewardKinds
 
     private static string Nameless(int id, int param) => "";
 
-    private static string CardName(int id, int param) => Or(ItemUtility.GetCharacterName(id), 2);
+    private static string CardName(int id, int param) => Or(CharaUtility.GetCharacterName(CardContainerEx.Find(id)), 2);
 
     private static string ItemName(int id, int param) => Or(ItemUtility.GetItemName(id, param), 1);
 
