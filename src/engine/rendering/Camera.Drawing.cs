@@ -28,7 +28,12 @@ public sealed partial class Camera
     /// <summary>Takes away every attachment of this buffer at this point.</summary>
     public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer)
     {
-        commands.RemoveAll(attached => attached.When == when && ReferenceEquals(attached.Commands, buffer));
+        for (int i = commands.Count - 1; i >= 0; i--)
+        {
+            if (commands[i].When == when && ReferenceEquals(commands[i].Commands, buffer))
+                commands.RemoveAt(i);
+        }
+
         Drawing.MarkStale();
     }
 

@@ -29,11 +29,11 @@ internal sealed class CommandRun
             renderer.Draw(part, pass, material, Painter.Place(renderer));
     }
 
-    internal void AddTemporary(PropertyName name, int width, int height, int depthBits, TextureFilter filter, TextureFormat format)
+    internal void AddTemporary(PropertyName name, TemporaryShape shape)
     {
         ReleaseTemporary(name);
-        var texture = TemporaryTextures.Take(Math.Max(width, 1), Math.Max(height, 1), depthBits, format);
-        texture.Filter = filter;
+        var texture = TemporaryTextures.Take(Math.Max(shape.Width, 1), Math.Max(shape.Height, 1), shape.DepthBits, shape.Format);
+        texture.Filter = shape.Filter;
         temporaries[name.Id] = texture;
         Shader.Globals.SetTexture(name, texture);
     }

@@ -85,6 +85,8 @@ public class Texture : EngineObject
         get => filter;
         set
         {
+            if (filter == value)
+                return;
             filter = value;
             MarkSamplingStale();
         }

@@ -17,8 +17,7 @@ internal sealed class Gallery : IDisposable
     private readonly AssetLoader loader;
 
     /// <param name="scene">The file beside this one that says what is on the screen.</param>
-    /// <param name="behind">What is seen behind all canvases, in place of the background.</param>
-    public Gallery(string scene, Texture? behind = null)
+    public Gallery(string scene)
     {
         root = new SceneObject("Game");
         root.Add<InstantiateManager>();
@@ -31,7 +30,7 @@ internal sealed class Gallery : IDisposable
         RichTextEx.Init();
         root.Add<OutGameSettings>();
         var ui = root.Add<UIManager>();
-        ui.CreateBackScreen(behind, null, UISystemManager.BackscreenMatchMode.Stretch);
+        ui.CreateBackScreen(null, null, UISystemManager.BackscreenMatchMode.Stretch);
         ui.ForceVisibleBackScreenCanvas();
         EngineObject.Instantiate(Load<SceneObject>("xor/one/ui_prefab/uitweenmanager"), root.Transform);
         Background = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!, root.Transform).Get<BackGroundManager>()!;

@@ -11,8 +11,6 @@ namespace Paperlight.Tests.Gallery;
 /// <summary>An hour at the theatre: two of the troupe on a stage, a third who tells the tale, a film, and paper snow.</summary>
 internal sealed class Show : IDisposable
 {
-    // Twice the screen, so that cut edges come out smooth.
-    private readonly RenderTexture film = new(3408, 1920, 24) { Name = "Stage" };
     private readonly Gallery gallery;
     private readonly Camera camera;
     private readonly Transform sun;
@@ -24,7 +22,12 @@ internal sealed class Show : IDisposable
     /// <param name="teller">The same.</param>
     public Show(int stage, int left, int right, int teller)
     {
-        gallery = new Gallery("show", film);
+        gallery = new Gallery("show");
+        Render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!, gallery.Root).Get<RenderManager>()!;
+        Render.InitializeRender(Screen.Width);
+        Render.screenPostProcessPipeline!.SetBloomDefaultParams();
+        Render.EnablePostProcess(true);
+        UIManager.instance.SetBackScreenTexture(Render.renderTex, UISystemManager.BackscreenMatchMode.Stretch);
         Movie = gallery.Root.SceneObject.Add<MoviePlayer>();
         Movie.Open(gallery.Load<TextAsset>("xor/one/movie_common/op_short.usm").Bytes);
         Movie.Prepare();
@@ -37,7 +40,7 @@ internal sealed class Show : IDisposable
         // What moves begins after all that may take a while, so that every show is the same.
         gallery.OpenScene($"xor/one/stage/stage_{stage:D9}");
         sun = Scenes.FindFirst<DirectionalLight>()!.Transform;
-        camera = AddCamera();
+        camera = PlaceCamera();
         Left = Enter(first, -0.8f);
         Right = Enter(second, 0.8f);
         ShowTeller(portrait);
@@ -45,6 +48,8 @@ internal sealed class Show : IDisposable
         Dress(spark);
         Movie.Play();
     }
+
+    public RenderManager Render { get; }
 
     public Animator Left { get; }
 
@@ -109,15 +114,15 @@ internal sealed class Show : IDisposable
 
     private SceneObject LoadFigure(int number) => gallery.Load<SceneObject>($"xor/one/chara_model_base/model_base_{number:D9}");
 
-    private Camera AddCamera()
+    /// <summary>It draws only when somebody looks.</summary>
+    private Camera PlaceCamera()
     {
-        var made = new SceneObject("Stage camera").Add<Camera>();
-        made.Enabled = false;
-        made.TargetTexture = film;
-        made.FieldOfView = 22f;
-        made.Transform.Position = new Vector3(0f, 2.5f, -12.7f);
-        made.Transform.EulerAngles = new Vector3(3.7f, 0f, 0f);
-        return made;
+        var placed = Render.mainCamera;
+        placed.Enabled = false;
+        placed.FieldOfView = 22f;
+        placed.Transform.Position = new Vector3(0f, 2.5f, -12.7f);
+        placed.Transform.EulerAngles = new Vector3(3.7f, 0f, 0f);
+        return placed;
     }
 
     private static Animator Enter(SceneObject template, float x)

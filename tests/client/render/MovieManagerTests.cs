@@ -122,6 +122,22 @@ public sealed class MovieManagerTests : IDisposable
     }
 
     [Fact]
+    public void AFilmThatIsEndedWhileRoomIsMadeForItLoadsNothing()
+    {
+        GlobalSettings.instance.moviePlayClearCacheSize = -1;
+        GlobalSettings.instance.SceneObject.Add<PageManager>();
+        movies.settings.nameList.Add(Shipped);
+        var film = new SceneObject("Film").Add<PyxMovie>();
+        film.StartRoutine(film.SetPlaySettings(movies.settings));
+        film.PlayEnd();
+        for (int i = 0; i < 60; i++)
+        {
+            host.Step();
+            Assert.False(AssetLoadManager.instance.isLoading);
+        }
+    }
+
+    [Fact]
     public void AFilmIsABackgroundUntilAnotherOneComes()
     {
         var background = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!).Get<BackGroundManager>()!;

@@ -28,6 +28,7 @@ internal sealed class CutoutImporter : IImporter
             return;
         float thickness = ReadNumber("data-thickness", Thickness);
         float glow = ReadNumber("data-glow", 0f);
+        float shine = ReadNumber("data-shine", 0f);
         string edge = (string?)root.Attribute("data-edge") ?? "#f7f3e8";
         if (!SKColor.TryParse(edge, out var color))
             context.Refuse(1, $"data-edge=\"{edge}\" is no colour");
@@ -36,7 +37,10 @@ internal sealed class CutoutImporter : IImporter
         var cut = new CutoutMesh(picture, MetresPerUnit / Pictures.Density, thickness * MetresPerUnit, new Color32(color.Red, color.Green, color.Blue));
         context.Add(mesh, MeshFile.Write(cut.Build()));
         context.AddTemplate(material, new TemplateSource(source.File, PaperMaterial.Describe(
-            AssetPlace.Of(source.Path).Path, ("_Glow", new Vector4(glow, 0f, 0f, 0f)), ("_Grain", new Vector4(Grain, 0f, 0f, 0f)))));
+            AssetPlace.Of(source.Path).Path,
+            ("_Glow", new Vector4(glow, 0f, 0f, 0f)),
+            ("_Shine", new Vector4(shine, 0f, 0f, 0f)),
+            ("_Grain", new Vector4(Grain, 0f, 0f, 0f)))));
 
         float ReadNumber(string name, float usual)
         {

@@ -9,7 +9,7 @@ void main()
 {
     // What floats in the air of a scene is hidden by whatever stands before it.
 #ifdef GLOWING
-    result = vec4(InAir(Tinted(MainTexel(), tint)).rgb, 0.0);
+    result = InAir(vec4(Shining(Tinted(MainTexel(), tint).rgb, 1.0), 0.0));
 #else
     result = InAir(Fogged(Tinted(MainTexel(), tint)));
 #endif

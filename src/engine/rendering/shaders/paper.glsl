@@ -2,6 +2,7 @@
 @queue 2000
 @property _Color 1 1 1 1
 @property _Glow 0
+@property _Shine 0
 @property _Grain 0
 @pass
 @blend off
@@ -11,13 +12,14 @@ void main() { PassOnLit(); }
 @fragment
 uniform vec4 _Color;
 uniform float _Glow;  // how much of its light is its own
+uniform float _Shine; // how much brighter than white it may be
 uniform float _Grain;
 void main()
 {
     vec4 seen = vec4(Sheet(tint * _Color) * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
 
     // Light of its own comes through the fog.
-    result = OfThing(mix(Fogged(seen), seen, _Glow), _Glow);
+    result = OfThing(mix(Fogged(seen), seen, _Glow), _Shine);
 }
 @pass shadow
 @blend off

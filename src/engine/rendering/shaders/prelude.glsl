@@ -92,10 +92,21 @@ vec4 Limited(vec4 texel, float alpha)
     return alpha < texel.a ? texel * (alpha / texel.a) : texel;
 }
 
-// The colour of a thing, of something in the air, and of one that shines by itself, as the picture keeps it.
-vec4 OfThing(vec4 color, float glow)
+float Brightest(vec3 color)
 {
-    return vec4(color.rgb * mix(_DynamicRangeScale, 1.0, glow), color.a);
+    return max(color.r, max(color.g, color.b));
+}
+
+// What is bright on something that shines is brighter than white paper, as far as the picture has room for it.
+vec3 Shining(vec3 color, float shine)
+{
+    return color * mix(1.0, 1.0 / _DynamicRangeScale, shine * smoothstep(0.85, 1.0, Brightest(color)));
+}
+
+// The colour of a thing as the picture keeps it, and that of something in the air.
+vec4 OfThing(vec4 color, float shine)
+{
+    return vec4(Shining(min(color.rgb, 1.0), shine) * _DynamicRangeScale, color.a);
 }
 
 vec4 InAir(vec4 color)
@@ -103,10 +114,16 @@ vec4 InAir(vec4 color)
     return vec4(color.rgb * _FX_DynamicRangeScale, color.a);
 }
 
+// What is brighter than a screen can show keeps its hue.
+vec3 WithinWhite(vec3 color)
+{
+    return color / max(Brightest(color), 1.0);
+}
+
 // The colour that is meant by one in the picture.
 vec4 Finished(vec4 color)
 {
-    return vec4(color.rgb / _DynamicRangeScale, color.a);
+    return vec4(WithinWhite(color.rgb / _DynamicRangeScale), color.a);
 }
 
 #ifdef SOFT_CLIPPING

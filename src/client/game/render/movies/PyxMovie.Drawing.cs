@@ -7,7 +7,8 @@ namespace Paperlight;
 /// <summary>The film as a picture: a plane of its size, and a camera that sees nothing else.</summary>
 public partial class PyxMovie
 {
-    private const int FilmLayers = 1;
+    /// <summary>Nothing else lies here, so that neither the scene nor a film appears in the other's picture.</summary>
+    private const int FilmLayer = 9;
 
     private Camera cam = null!;
     private MeshRenderer meshRenderer = null!;
@@ -67,7 +68,7 @@ public partial class PyxMovie
     private void CreateCamera()
     {
         cam = SceneObject.Add<Camera>();
-        (cam.Background, cam.LayerMask, cam.Orthographic) = (Color.Black, FilmLayers, true);
+        (cam.Background, cam.LayerMask, cam.Orthographic) = (Color.Black, 1 << FilmLayer, true);
         (cam.Near, cam.Far, cam.Enabled) = (0f, 1f, false);
 
         plane = new Mesh { Name = "SimplePlane" };
@@ -76,7 +77,7 @@ public partial class PyxMovie
         plane.Triangles.Add([0, 1, 2, 3, 1, 0]);
         plane.RecalculateNormals();
         plane.Apply();
-        meshRenderer = new SceneObject("MovieMesh", Transform).Add<MeshRenderer>();
+        meshRenderer = new SceneObject("MovieMesh", Transform) { Layer = FilmLayer }.Add<MeshRenderer>();
         meshRenderer.Transform.LocalPosition = new Vector3(0f, 0f, 0.5f);
         (meshRenderer.Mesh, meshRenderer.Enabled) = (plane, false);
         (meshRenderer.Casts, meshRenderer.ReceivesShadows) = (ShadowCasting.Off, false);

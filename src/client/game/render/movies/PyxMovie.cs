@@ -83,6 +83,8 @@ public partial class PyxMovie : Component
             PageManager.instance.ClearMemoryLight(true, () => isCleared = true);
             while (!isCleared)
                 yield return null;
+            if (IsPlayEndOrError())
+                yield break;
         }
 
         byte[][] files = new byte[paths.Length][];

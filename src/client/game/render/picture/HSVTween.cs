@@ -21,7 +21,7 @@ public class HSVTween : ScreenEffectTween
     /// <param name="to_enable">Whether the effect is on afterwards.</param>
     /// <param name="hsv">See <see cref="HSV.Settings.hsv"/>.</param>
     /// <param name="time">Seconds; 0 for at once.</param>
-    public void SetTween(bool to_enable, Vector3 hsv, float time) => SetTween(to_enable, new Float4(hsv), time);
+    public void SetTween(bool to_enable, Vector3 hsv, float time) => Change(to_enable, new Float4(hsv), time);
 
     protected override void OnCreated()
     {

@@ -21,7 +21,7 @@ public class InvertTween : ScreenEffectTween
     /// <param name="to_enable">Whether the effect is on afterwards.</param>
     /// <param name="color">See <see cref="Invert.Settings.color"/>. Its alpha counts only at once.</param>
     /// <param name="time">Seconds; 0 for at once.</param>
-    public void SetTween(bool to_enable, Color color, float time) => SetTween(to_enable, new Float4(color), time);
+    public void SetTween(bool to_enable, Color color, float time) => Change(to_enable, new Float4(color), time);
 
     protected override void OnCreated()
     {

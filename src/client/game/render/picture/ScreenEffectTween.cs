@@ -28,7 +28,7 @@ public abstract class ScreenEffectTween : Component
         Apply(ResetValue, false);
     }
 
-    protected void SetTween(bool to_enable, Float4 value, float time)
+    protected void Change(bool to_enable, Float4 value, float time)
     {
         if (targetPipeline == null || Target is null)
             return;

@@ -30,7 +30,7 @@ public abstract class ScreenPostProcess
 
     protected Shader? shader { get; private set; }
 
-    protected Material material { get; private set; } = null!;
+    protected internal Material material { get; private set; } = null!;
 
     /// <summary>
     /// Writes the commands anew, which draw from the source to the destination. Without one they draw to the effect's own picture,

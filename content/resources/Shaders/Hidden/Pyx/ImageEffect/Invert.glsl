@@ -3,10 +3,9 @@
 @blend off
 @depth off
 @fragment
-uniform vec4 _Color;
+uniform vec4 _Color;  // how much of each channel is inverted
 void main()
 {
-    // Black leaves the picture as it is, white makes a negative of it.
     vec4 seen = Finished(texture(_MainTex, uv));
-    result = vec4(abs(_Color.rgb * seen.a - seen.rgb), seen.a);
+    result = vec4(mix(seen.rgb, seen.a - seen.rgb, _Color.rgb), seen.a);
 }
