@@ -26,7 +26,7 @@ public static partial class CardUtility
         for (int i = 0; i < ArrowCount && arrows?.Length == ArrowCount; i++)
         {
             arrows[i].Color = GlobalSettings.instance.cardIcon.ArrowColor[(int)element];
-            off_arrows[i].SceneObject.SetActive(!arrows[i].SceneObject.ActiveSelf);
+            off_arrows[i].SceneObject.SetActive(!arrows[i].SceneObject.Active);
         }
     }
 }
