@@ -53,7 +53,7 @@ internal sealed class TablesImporter : IImporter
     {
         string[] lines = File.ReadAllLines(file);
         return from story in stories.items
-               where story.hasScriptIntro || story.hasScriptWave1 || story.hasScriptWave2 || story.hasScriptWave3 || story.hasScriptOutro
+               where StoryContainerItemEx.HasStory(story)
                select ($"story_script_{story.key:D9}", file, Array.FindIndex(lines, line => line.StartsWith($"{story.key},", StringComparison.Ordinal)) + 1);
     }
 

@@ -5,6 +5,9 @@ namespace Paperlight;
 /// <summary>Selects stories by the numbers in their ids. A negative number means any.</summary>
 public static class StoryContainerEx
 {
+    /// <summary>The row of a story; null also while there is no table.</summary>
+    public static StoryContainer.Item? Find(int story_id) => StoryContainer.instance == null ? null : StoryContainer.instance.Get(story_id);
+
     /// <param name="self">The table.</param>
     /// <param name="x">The category. If negative, the numbers after it do not count either.</param>
     /// <param name="llll">The large number.</param>

@@ -77,9 +77,9 @@ public partial class StoryManager
     }
 
     public static bool IsUnlockStoryAnnounce(StoryOpenAnnounceInfo info) =>
-        Find(PlayerData.Store?.user_story, info.popup_storyid) is { } story && UserStoryInfoEx.IsOpen(story);
+        FindStory(PlayerData.Store?.user_story, info.popup_storyid) is { } story && UserStoryInfoEx.IsOpen(story);
 
-    private static UserStoryInfo? Find(List<UserStoryInfo>? stories, int id)
+    internal static UserStoryInfo? FindStory(List<UserStoryInfo>? stories, int id)
     {
         foreach (var story in stories ?? [])
         {
@@ -113,9 +113,9 @@ public partial class StoryManager
     {
         if (inList == Announcement.Mark)
             return Announcement.Mark;
-        if (Find(addedStory, story.storyid) is not null)
+        if (FindStory(addedStory, story.storyid) is not null)
             return Announcement.None;
-        if (Find(addedCharaStory, story.storyid) is not null)
+        if (FindStory(addedCharaStory, story.storyid) is not null)
             return Announcement.Mark;
         addedCharaStory.Add(story);
         return Announcement.Queue;
