@@ -1,8 +1,6 @@
-using System.Numerics;
-
 namespace Paperlight;
 
-/// <summary>The modes of the battle, and what it would do if it were fought.</summary>
+/// <summary>The modes of the battle.</summary>
 public partial class InGameManager
 {
     public enum CAMERA_TYPE
@@ -80,33 +78,4 @@ public partial class InGameManager
     public bool isSummonSending => false;
 
     public bool isSelfPhase => true;
-
-    public static void SituationBattle(int id)
-    {
-    }
-
-    /// <summary>All fields of the board lie in the middle of the stage.</summary>
-    public Vector3 GetCellPosition(bool is_world, bool is_self, int x, int y, float height) => Vector3.Zero;
-
-    public string? GetPresetCameraName_Self(CharacterObject character) => null;
-
-    public string? GetPresetCameraName_MemberSelf(CharacterObject character) => null;
-
-    public string? GetPresetCameraName_Target(CharacterObject character) => null;
-
-    public void SetActionModelVisible(ProceduralEventFormat.SetModelVisible_Type type, bool visible, CharacterObject? character)
-    {
-    }
-
-    public void ReactionTarget(CharacterObject character)
-    {
-    }
-
-    public void Abort()
-    {
-    }
-
-    public void ResetCharacterObjectSheder()
-    {
-    }
 }

@@ -57,6 +57,8 @@ public partial class StageCameraManager
     {
         CameraPointType.Character when t1 != null => t1.Position,
         CameraPointType.Collabo when t1 != null && t2 != null => (t1.Position + t2.Position) * 0.5f,
+        CameraPointType.PlayerField or CameraPointType.EnemyField when InGameManager.isValid =>
+            InGameManager.instance.GetCellPosition(false, type == CameraPointType.PlayerField, 2, 1, 0f),
         _ => Vector3.Zero,
     };
 

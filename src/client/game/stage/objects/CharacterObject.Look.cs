@@ -53,6 +53,9 @@ public partial class CharacterObject
         }
     }
 
+    /// <summary>An act that ends makes it visible again.</summary>
+    public bool alphaResetFlag { get; set; } = true;
+
     public override void UpdateRendererOff()
     {
         base.UpdateRendererOff();
