@@ -31,17 +31,23 @@ internal sealed class LargeTable
 
     public static IEnumerable<LargeTable> ReadAll(int times)
     {
+        foreach (var table in ReadSources())
+        {
+            var rows = new RecordedFields();
+            table.Carry(rows);
+            table.Carry(new RepeatedFields(rows, times));
+            yield return new LargeTable(table);
+        }
+    }
+
+    /// <summary>The tables of the game as they are.</summary>
+    public static IEnumerable<ITable> ReadSources()
+    {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
             folder = folder.Parent ?? throw new DirectoryNotFoundException("The benchmarks run outside of the repository.");
         foreach (string file in Directory.GetFiles(Path.Combine(folder.FullName, "content/xor/one/container")))
-        {
-            var table = new TableImporter().Import(file, File.ReadAllText(file))!;
-            var rows = new RecordedFields();
-            ((ITable)table).Carry(rows);
-            ((ITable)table).Carry(new RepeatedFields(rows, times));
-            yield return new LargeTable((ITable)table);
-        }
+            yield return (ITable)new TableImporter().Import(file, File.ReadAllText(file))!;
     }
 
     /// <summary>Notes every value of a table in order.</summary>

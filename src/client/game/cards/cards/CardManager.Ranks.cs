@@ -7,6 +7,9 @@ public partial class CardManager
 {
     private const int FirstRank = 1;
 
+    /// <summary>By stat, then by rank. Tables do not change while the manager lives.</summary>
+    private readonly int[]?[] giftSums = new int[]?[(int)StatusupParam.SizeofStatusupParam];
+
     /// <summary>The growth of one grade; null for an unknown one.</summary>
     public CardStatusGrowRateContainer.ContainerItem.Item? GetCardStatusGrowRate(string statusGrowName, int statusRank)
     {
@@ -57,21 +60,10 @@ public partial class CardManager
     /// <summary>What all ranks of a character up to this one add to a stat of its cards.</summary>
     public int CpRewardStatusUp(int CpRank, StatusupParam param)
     {
-        int sum = 0;
-        foreach (var rank in CharaRankBenefitContainer.instance.items)
-        {
-            if (rank.key < FirstRank || rank.key > CpRank)
-                continue;
-            sum += Get(rank.charaRankOpenRewardType1, rank.charaRankOpenRewardIndexName1)
-                + Get(rank.charaRankOpenRewardType2, rank.charaRankOpenRewardIndexName2)
-                + Get(rank.charaRankOpenRewardType3, rank.charaRankOpenRewardIndexName3)
-                + Get(rank.charaRankOpenRewardType4, rank.charaRankOpenRewardIndexName4)
-                + Get(rank.charaRankOpenRewardType5, rank.charaRankOpenRewardIndexName5);
-        }
-
-        return sum;
-
-        int Get(CharaRankBenefitType type, string name) => type == CharaRankBenefitType.Reward ? GetCpRewardParamNum(name, param) : 0;
+        if (GetGift(param) == ItemType.None || CpRank < FirstRank)
+            return 0;
+        int[] sums = giftSums[(int)param] ??= AddGifts(param);
+        return sums[int.Min(CpRank, sums.Length - 1)];
     }
 
     /// <summary>The same at the rank that the character has.</summary>
@@ -116,6 +108,29 @@ public partial class CardManager
     /// <summary>The rank that counts for the cards of a character.</summary>
     internal static int GetCharaRank(int charaId) =>
         CardStatus.FIX_CP_RANK > 0 ? CardStatus.FIX_CP_RANK : UserCharaInfoEx.GetCharaInfo(charaId)?.chara_rank ?? FirstRank;
+
+    /// <summary>For each rank what it and all before it add. Lists ask for this thousands of times.</summary>
+    private int[] AddGifts(StatusupParam param)
+    {
+        var ranks = CharaRankBenefitContainer.instance.items;
+        int[] sums = new int[ranks is [.., var last] ? int.Max(last.key, 0) + 1 : FirstRank];
+        foreach (var rank in ranks)
+        {
+            if (rank.key < FirstRank)
+                continue;
+            sums[rank.key] = Get(rank.charaRankOpenRewardType1, rank.charaRankOpenRewardIndexName1)
+                + Get(rank.charaRankOpenRewardType2, rank.charaRankOpenRewardIndexName2)
+                + Get(rank.charaRankOpenRewardType3, rank.charaRankOpenRewardIndexName3)
+                + Get(rank.charaRankOpenRewardType4, rank.charaRankOpenRewardIndexName4)
+                + Get(rank.charaRankOpenRewardType5, rank.charaRankOpenRewardIndexName5);
+        }
+
+        for (int rank = 1; rank < sums.Length; rank++)
+            sums[rank] += sums[rank - 1];
+        return sums;
+
+        int Get(CharaRankBenefitType type, string name) => type == CharaRankBenefitType.Reward ? GetCpRewardParamNum(name, param) : 0;
+    }
 
     private static ItemType GetGift(StatusupParam param) => param switch
     {
