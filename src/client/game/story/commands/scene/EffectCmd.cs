@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Engine;
+using Paperlight;
 using Quarn;
 
 namespace Skit;
@@ -58,11 +59,11 @@ public class EffectCmd(string name, RectTransform parent, Vector2 offset) : Comm
             return;
         EffectManager.instance.LoadAhead(effect);
         var canvas = GetCanvasItem?.Invoke((uint)layer < (uint)layers.Length ? layers[layer] : ContainerLayer) ?? default;
-        var played = EffectManager.instance.Create(effect, parent);
+        if (!canvas.isValid)
+            return;
+        var played = EffectManagerEx.instance.PlayOneShot2D(Vector2.Zero, effect, canvas, parent);
         if (played == null)
             return;
-        if (canvas.isValid)
-            Utility.SetSortingOrder(played.SceneObject, canvas.canvas.SortingOrder);
         if (isMirrored)
             played.Transform.Rotate(new Vector3(0f, 180f, 0f));
         played.Transform.LocalPosition = new Vector3(place + offset, 0f);
