@@ -15,9 +15,9 @@ void main()
     vec4 seen = Tinted(MainTexel(), tint) * _BaseAlpha;
     seen.rgb *= _Brightness;
 #ifdef GLOWING
-    result = vec4(seen.rgb, 0.0);
+    result = InAir(vec4(Shining(seen.rgb, 1.0), 0.0));
 #else
     // There is air only in scenes, not between canvases.
-    result = _CameraPlace.w == 1.0 ? seen : Fogged(seen);
+    result = InAir(_CameraPlace.w == 1.0 ? seen : Fogged(seen));
 #endif
 }

@@ -223,6 +223,21 @@ float Unshaded()
     return mix(1.0 - _LightColor.w, 1.0, SoftlyUnshaded(place, slope));
 }
 
+// The light of the lamps at a place, on a sheet that is turned this way.
+vec3 LampLight(vec3 place, vec3 normal)
+{
+    vec3 light = vec3(0.0);
+    for (int i = 0; i < 4 && _LampColors[i].w > 0.0; i++)
+    {
+        vec3 way = _LampPlaces[i].xyz - place;
+        float far = dot(way, way) * _LampPlaces[i].w * _LampPlaces[i].w;
+        float share = max(1.0 - far, 0.0);
+        light += _LampColors[i].rgb * share * share * (0.35 + 0.65 * max(dot(normal, normalize(way)), 0.0));
+    }
+
+    return light;
+}
+
 // The light on a sheet of paper, which shines through a little when it is lit from behind.
 vec3 PaperLight()
 {
@@ -230,16 +245,8 @@ vec3 PaperLight()
     vec3 toEye = _CameraPlace.w == 1.0 ? -vec3(_View[0].z, _View[1].z, _View[2].z) : _CameraPlace.xyz - worldPlace;
     vec3 normal = normalize(worldNormal);
     normal = dot(normal, toEye) < 0.0 ? -normal : normal;
-    vec3 light = _Ambient.rgb + _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(dot(normal, _LightWay.xyz), 0.0)) * Unshaded();
-    for (int i = 0; i < 4 && _LampColors[i].w > 0.0; i++)
-    {
-        vec3 way = _LampPlaces[i].xyz - worldPlace;
-        float far = dot(way, way) * _LampPlaces[i].w * _LampPlaces[i].w;
-        float share = max(1.0 - far, 0.0);
-        light += _LampColors[i].rgb * share * share * (0.35 + 0.65 * max(dot(normal, normalize(way)), 0.0));
-    }
-
-    return light;
+    vec3 sun = _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(dot(normal, _LightWay.xyz), 0.0)) * Unshaded();
+    return _Ambient.rgb + sun + LampLight(worldPlace, normal);
 }
 
 // What is cut out of a sheet and what is printed there. The second coordinates say how much of it is the bare edge.
