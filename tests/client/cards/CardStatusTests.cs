@@ -97,10 +97,9 @@ public sealed class CardStatusTests : IDisposable
     public void ANewCardStartsAtItsRarity(int card, int limitBreak, string expected)
     {
         game.Store.user_chara.SetList([new() { charaid = 1, chara_rank = 3 }]);
-        Assert.True(CardUtility.GetStatusParamMin(
-            BattleCardContainer.instance.Get(card), out int rank, out int grade, out int count, out _, out long hp, out int str, out int inte, out int vit, out int mind, out int dex));
+        Assert.True(CardUtility.GetStatusParamMin(BattleCardContainer.instance.Get(card), out int rank, out int grade, out int count, out var status));
         Assert.Equal((1, 1, limitBreak), (rank, grade, count));
-        Assert.Equal(expected, $"{hp} {str} {inte} {vit} {mind} {dex}");
+        Assert.Equal(expected, $"{status.hp} {status.str} {status.inte} {status.vit} {status.mind} {status.dex}");
         Assert.Equal((0, 0), (CardStatus.FIX_CP_RANK, CardStatus.FIX_FACTION_RANK));
     }
 }

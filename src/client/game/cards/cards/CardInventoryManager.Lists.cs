@@ -6,6 +6,9 @@ namespace Paperlight;
 /// <summary>Makes the lists: the cards with their numbers first, then the places in which the player sees them.</summary>
 public partial class CardInventoryManager
 {
+    private CardListFilter filter => new(
+        (CardFilterBit)filterFlags, (CardTextFilterBit)textFilterFlags, filterCharacterName, filterSkillExplan, filterSPExplan);
+
     private bool isTutorial => TutorialManager.isValid && TutorialManager.instance.isTutorial;
 
     /// <summary>Makes the cards anew when they have changed.</summary>
@@ -64,66 +67,45 @@ public partial class CardInventoryManager
     /// <param name="deck_type">The decks that they are for.</param>
     /// <param name="allowSameCard">Otherwise only the first of each kind.</param>
     /// <param name="force">Also in a tutorial, which shows all in a fixed order.</param>
-    public List<BattleCardData> FilterSortCard(DeckType deck_type, bool allowSameCard, bool force) => FilterSortCard(
-        deck_type, filterFlags, [sortBattle], [sortDirBattle], textFilterFlags, filterCharacterName, filterSkillExplan, filterSPExplan, allowSameCard, force);
+    public List<BattleCardData> FilterSortCard(DeckType deck_type, bool allowSameCard, bool force) =>
+        FilterSortCard(deck_type, filter, [sortBattle], [sortDirBattle], allowSameCard, force);
 
     /// <inheritdoc cref="FilterSortCard(DeckType, bool, bool)"/>
-    public List<AssistCardData> FilterSortAssistCard(DeckType deck_type, bool force) => FilterSortAssistCard(
-        deck_type, filterFlags, [sortAssist], [sortDirAssist], textFilterFlags, filterCharacterName, filterSkillExplan, filterSPExplan, force);
+    public List<AssistCardData> FilterSortAssistCard(DeckType deck_type, bool force) =>
+        FilterSortAssistCard(deck_type, filter, [sortAssist], [sortDirAssist], force);
 
     /// <summary>The same in another way than the player has chosen. The kinds of sorting count in their order.</summary>
     public List<BattleCardData> FilterSortCard(
-        DeckType deck_type,
-        uint filter_flags,
-        CardSort[] sorts,
-        CardSortDir[] sort_dirs,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        bool allowSameCard,
-        bool force)
+        DeckType deck_type, CardListFilter filter, CardSort[] sorts, CardSortDir[] sort_dirs, bool allowSameCard, bool force)
     {
-        Prepare(deck_type, force, ref filter_flags, ref sorts, ref sort_dirs);
-        if (inventoryType is not (InventoryType.List or InventoryType.Profile or InventoryType.MotionViewer))
-            textfilter_flags &= ~(uint)CardTextFilterBit.Name;
-        var cards = CardUtility.Filter(
-            battleCardList, filter_flags, textfilter_flags, CharaUtility.GetFilterCharacterName(filter_name), filter_skillexplan, filter_spexplan, deck_type);
-        CardUtility.Sort(cards, sorts, sort_dirs, deck_type);
+        var unused = inventoryType is InventoryType.List or InventoryType.Profile or InventoryType.MotionViewer
+            ? CardTextFilterBit.None
+            : CardTextFilterBit.Name;
+        var cards = FilterSort(battleCardList, deck_type, filter, unused, sorts, sort_dirs, force);
         return allowSameCard ? cards : KeepFirstOfEach(cards);
     }
 
-    /// <inheritdoc cref="FilterSortCard(DeckType, uint, CardSort[], CardSortDir[], uint, string, string, string, bool, bool)"/>
+    /// <inheritdoc cref="FilterSortCard(DeckType, CardListFilter, CardSort[], CardSortDir[], bool, bool)"/>
     public List<AssistCardData> FilterSortAssistCard(
-        DeckType deck_type,
-        uint filter_flags,
-        CardSort[] sorts,
-        CardSortDir[] sort_dirs,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        bool force)
+        DeckType deck_type, CardListFilter filter, CardSort[] sorts, CardSortDir[] sort_dirs, bool force)
     {
-        Prepare(deck_type, force, ref filter_flags, ref sorts, ref sort_dirs);
-        textfilter_flags &= ~(uint)(inventoryType switch
+        var unused = inventoryType switch
         {
             InventoryType.List => CardTextFilterBit.None,
             InventoryType.Profile => CardTextFilterBit.SkillExplan | CardTextFilterBit.SPExplan,
             _ => CardTextFilterBit.Name,
-        });
-        var cards = CardUtility.Filter(
-            assistCardList, filter_flags, textfilter_flags, CharaUtility.GetFilterCharacterName(filter_name), filter_skillexplan, filter_spexplan, deck_type);
-        CardUtility.Sort(cards, sorts, sort_dirs, deck_type);
-        return cards;
+        };
+        return FilterSort(assistCardList, deck_type, filter, unused, sorts, sort_dirs, force);
     }
 
     /// <summary>A tutorial shows all in a fixed order; raids begin with the cards that have been there.</summary>
-    private void Prepare(DeckType deckType, bool force, ref uint flags, ref CardSort[] sorts, ref CardSortDir[] sortDirs)
+    private List<T> FilterSort<T>(
+        List<T> cards, DeckType deckType, CardListFilter filter, CardTextFilterBit unused, CardSort[] sorts, CardSortDir[] sortDirs, bool force)
+        where T : CardData
     {
         if (isTutorial && !force)
         {
-            flags = 0;
+            filter = filter with { flags = CardFilterBit.None };
             sorts = [inventoryType == InventoryType.List ? CardSort.Available : CardSort.Time];
             sortDirs = [CardSortDir.Up];
         }
@@ -133,6 +115,11 @@ public partial class CardInventoryManager
             sorts = [CardSort.Challenged, .. sorts];
             sortDirs = [CardSortDir.Up, .. sortDirs];
         }
+
+        filter = filter with { texts = filter.texts & ~unused, name = CharaUtility.GetFilterCharacterName(filter.name) };
+        var shown = CardUtility.Filter(cards, filter);
+        CardUtility.Sort(shown, sorts, sortDirs, deckType);
+        return shown;
     }
 
     /// <summary>The decks that the screens work with; null where there are none to make lists for.</summary>

@@ -75,12 +75,10 @@ public static partial class CardUtility
     }
 
     /// <summary>Turns the numbers of a card into those that it has in a pair of one element.</summary>
-    public static void GetBonusStatusParams(ref long hp, ref int str, ref int inte, ref int vit, ref int mind, ref int dex) =>
-        AddBonus(ref hp, ref str, ref inte, ref vit, ref mind, ref dex, is_ex: false);
+    public static void GetBonusStatusParams(ref CardData.Status status) => AddBonus(ref status, is_ex: false);
 
     /// <inheritdoc cref="GetBonusStatusParams"/>
-    public static void GetBonusStatusParamsEx(ref long hp, ref int str, ref int inte, ref int vit, ref int mind, ref int dex) =>
-        AddBonus(ref hp, ref str, ref inte, ref vit, ref mind, ref dex, is_ex: true);
+    public static void GetBonusStatusParamsEx(ref CardData.Status status) => AddBonus(ref status, is_ex: true);
 
     private static BattleCardData Create(UserBattleCardInfo? card, BattleCardContainer.Item row, DeckType deckType)
     {
@@ -113,7 +111,7 @@ public static partial class CardUtility
     {
         entry.needNum = ExchangeNeedMaterialNum(row.rarity);
         entry.available = entry.needNum > 0 && entry.limitBreakNum >= entry.needNum ? 2 : 0;
-        entry.status = GetStatusMin(row, out entry.rank, out entry.grade, out entry.limitBreakCount);
+        GetStatusParamMin(row, out entry.rank, out entry.grade, out entry.limitBreakCount, out entry.status);
     }
 
     private static void FillOwned(CardData entry, OwnedCard card, ICardRow row)
@@ -136,24 +134,22 @@ public static partial class CardUtility
         }
 
         entry.bonusStatus = entry.status;
-        ref var bonus = ref entry.bonusStatus;
-        GetBonusStatusParams(ref bonus.hp, ref bonus.str, ref bonus.inte, ref bonus.vit, ref bonus.mind, ref bonus.dex);
-        SetPower(ref bonus);
+        GetBonusStatusParams(ref entry.bonusStatus);
+        SetPower(ref entry.bonusStatus);
         entry.bonusStatusEx = entry.status;
-        ref var bonusEx = ref entry.bonusStatusEx;
-        GetBonusStatusParamsEx(ref bonusEx.hp, ref bonusEx.str, ref bonusEx.inte, ref bonusEx.vit, ref bonusEx.mind, ref bonusEx.dex);
-        SetPower(ref bonusEx);
+        GetBonusStatusParamsEx(ref entry.bonusStatusEx);
+        SetPower(ref entry.bonusStatusEx);
 
         void SetPower(ref CardData.Status status) => CardStatus.SetPower(ref status, types, ranks, potentialRanks, card.limit_break_count);
     }
 
-    private static void AddBonus(ref long hp, ref int str, ref int inte, ref int vit, ref int mind, ref int dex, bool is_ex)
+    private static void AddBonus(ref CardData.Status status, bool is_ex)
     {
-        hp = CardStatus.CalcBonusHp(hp, is_ex);
-        str = CardStatus.CalcBonusParam(str, StatusupParam.Str, is_ex);
-        inte = CardStatus.CalcBonusParam(inte, StatusupParam.Inte, is_ex);
-        vit = CardStatus.CalcBonusParam(vit, StatusupParam.Vit, is_ex);
-        mind = CardStatus.CalcBonusParam(mind, StatusupParam.Mind, is_ex);
-        dex = CardStatus.CalcBonusParam(dex, StatusupParam.Dex, is_ex);
+        status.hp = CardStatus.CalcBonusHp(status.hp, is_ex);
+        status.str = CardStatus.CalcBonusParam(status.str, StatusupParam.Str, is_ex);
+        status.inte = CardStatus.CalcBonusParam(status.inte, StatusupParam.Inte, is_ex);
+        status.vit = CardStatus.CalcBonusParam(status.vit, StatusupParam.Vit, is_ex);
+        status.mind = CardStatus.CalcBonusParam(status.mind, StatusupParam.Mind, is_ex);
+        status.dex = CardStatus.CalcBonusParam(status.dex, StatusupParam.Dex, is_ex);
     }
 }

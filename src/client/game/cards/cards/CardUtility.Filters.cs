@@ -1,5 +1,4 @@
 using System;
-using proto;
 using Quarn.Collections;
 
 namespace Paperlight;
@@ -12,141 +11,46 @@ public static partial class CardUtility
     private const int MagicalSkill = 2;
 
     /// <summary>A new list of those that stay, in their order.</summary>
-    /// <param name="card_list">The cards.</param>
-    /// <param name="filter_flags">Of <see cref="CardFilterBit"/>.</param>
-    /// <param name="textfilter_flags">Of <see cref="CardTextFilterBit"/>: which of the texts count.</param>
-    /// <param name="filter_name">As <see cref="CharaUtility.GetFilterCharacterName"/> makes it.</param>
-    /// <param name="filter_skillexplan">Words that a skill's description must have.</param>
-    /// <param name="filter_spexplan">The same for special moves.</param>
-    /// <param name="deck_type">Makes no difference.</param>
-    public static List<BattleCardData> Filter(
-        List<BattleCardData> card_list,
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        DeckType deck_type)
+    public static List<T> Filter<T>(List<T> cards, in CardListFilter filter) where T : CardData
     {
-        var kept = new List<BattleCardData>(card_list.Count);
-        foreach (var card in card_list)
+        var kept = new List<T>(cards.Count);
+        foreach (var card in cards)
         {
-            if (!IsFilterBattleCard(card.item, 0, filter_flags, textfilter_flags, filter_name, filter_skillexplan, filter_spexplan, deck_type))
+            if (!IsFilterCard(card.row, filter))
                 kept.Add(card);
         }
 
         return kept;
     }
 
-    /// <inheritdoc cref="Filter(List{BattleCardData}, uint, uint, string, string, string, DeckType)"/>
-    public static List<AssistCardData> Filter(
-        List<AssistCardData> card_list,
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        DeckType deck_type)
-    {
-        var kept = new List<AssistCardData>(card_list.Count);
-        foreach (var card in card_list)
-        {
-            if (!IsFilterAssistCard(card.item, 0, filter_flags, textfilter_flags, filter_name, filter_skillexplan, filter_spexplan, deck_type))
-                kept.Add(card);
-        }
-
-        return kept;
-    }
-
-    public static bool IsFilterBattleCard(
-        BattleCardContainer.Item card,
-        int limit_break_count,
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        DeckType deck_type)
-    {
-        int attackType = card.attackSkillid == PhysicalSkill ? 0 : 1;
-        return IsFilterCard(card, attackType, filter_flags, textfilter_flags, filter_name, filter_skillexplan, filter_spexplan);
-    }
+    public static bool IsFilterBattleCard(BattleCardContainer.Item card, in CardListFilter filter) => IsFilterCard(card, filter);
 
     /// <summary>Assist cards have no special move, and no search for one leaves them out.</summary>
-    public static bool IsFilterAssistCard(
-        AssistCardContainer.Item card,
-        int limit_break_count,
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        DeckType deck_type)
-    {
-        textfilter_flags &= ~(uint)CardTextFilterBit.SPExplan;
-        return IsFilterCard(card, NoAttackType, filter_flags, textfilter_flags, filter_name, filter_skillexplan, filter_spexplan);
-    }
+    public static bool IsFilterAssistCard(AssistCardContainer.Item card, in CardListFilter filter) => IsFilterCard(card, filter);
 
-    public static bool IsFilterBattleCard(
-        UserBattleCardInfo card,
-        int limit_break_count,
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        DeckType deck_type) =>
-        BattleCardContainer.instance.Get(card.battle_cardid) is not { } row || IsFilterBattleCard(
-            row, limit_break_count, filter_flags, textfilter_flags, filter_name, filter_skillexplan, filter_spexplan, deck_type);
-
-    public static bool IsFilterAssistCard(
-        UserAssistCardInfo card,
-        int limit_break_count,
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
-        DeckType deck_type) =>
-        AssistCardContainer.instance.Get(card.assist_cardid) is not { } row || IsFilterAssistCard(
-            row, limit_break_count, filter_flags, textfilter_flags, filter_name, filter_skillexplan, filter_spexplan, deck_type);
-
-    /// <param name="filter_flags">Of <see cref="CardFilterBit"/>.</param>
-    /// <param name="textfilter_flags">Of <see cref="CardTextFilterBit"/>.</param>
-    /// <param name="filter_name">As <see cref="CharaUtility.GetFilterCharacterName"/> makes it.</param>
-    /// <param name="filter_skillexplan">Words of a skill.</param>
-    /// <param name="filter_spexplan">Words of a special move.</param>
+    /// <param name="filter">What the list is narrowed by.</param>
     /// <param name="chara">The card's character.</param>
     /// <param name="element">The card's element.</param>
-    /// <param name="is_character_bonus">Makes no difference.</param>
     /// <param name="attack_type">0 for physical, 1 for magical, -1 for a card that does not attack.</param>
     /// <param name="is_awaken">The card can awaken.</param>
     /// <param name="is_limit_break">It can be raised now.</param>
     /// <param name="is_favorite">It is a favourite.</param>
     /// <param name="skill_ids">Its skills.</param>
     public static bool IsFilterCard(
-        uint filter_flags,
-        uint textfilter_flags,
-        string filter_name,
-        string filter_skillexplan,
-        string filter_spexplan,
+        in CardListFilter filter,
         CharaContainer.Item? chara,
         ElementType element,
-        bool is_character_bonus,
         int attack_type,
         bool is_awaken,
         bool is_limit_break,
         bool is_favorite,
-        ReadOnlySpan<int> skill_ids)
-    {
-        var texts = (CardTextFilterBit)textfilter_flags;
-        return chara is null
-            || (texts.HasFlag(CardTextFilterBit.Name) && CharaUtility.IsFilterName(filter_name, chara))
-            || IsHidden((CardFilterBit)filter_flags, chara.faction, element, attack_type)
-            || IsLacking((CardFilterBit)filter_flags, is_awaken, is_limit_break, is_favorite)
-            || (texts.HasFlag(CardTextFilterBit.SkillExplan) && IsFilterSkillExplan(filter_skillexplan, skill_ids))
-            || (texts.HasFlag(CardTextFilterBit.SPExplan) && IsFilterSPExplan(filter_spexplan, skill_ids));
-    }
+        ReadOnlySpan<int> skill_ids) =>
+        chara is null
+        || (filter.texts.HasFlag(CardTextFilterBit.Name) && CharaUtility.IsFilterName(filter.name, chara))
+        || IsHidden(filter.flags, chara.faction, element, attack_type)
+        || IsLacking(filter.flags, is_awaken, is_limit_break, is_favorite)
+        || (filter.texts.HasFlag(CardTextFilterBit.SkillExplan) && IsFilterSkillExplan(filter.skillExplan, skill_ids))
+        || (filter.texts.HasFlag(CardTextFilterBit.SPExplan) && IsFilterSPExplan(filter.spExplan, skill_ids));
 
     /// <summary>The bits of chosen elements and factions, given as one bit for the number of each.</summary>
     public static CardFilterBit GetFilterFlags(uint element_flags, uint faction_flags, uint characterbonus_flags, uint attack_type_flags) =>
@@ -157,23 +61,19 @@ public static partial class CardUtility
             | ((attack_type_flags & 3) << (int)CardFilter.AttackTypePhysical));
 
     /// <summary>Gathers what the filter asks for, and no more.</summary>
-    private static bool IsFilterCard(ICardRow card, int attackType, uint flags, uint texts, string name, string skillExplan, string spExplan)
+    private static bool IsFilterCard(ICardRow card, CardListFilter filter)
     {
-        var wanted = (CardFilterBit)flags;
+        bool isAssist = card is AssistCardContainer.Item;
+        if (isAssist)
+            filter = filter with { texts = filter.texts & ~CardTextFilterBit.SPExplan };
         return IsFilterCard(
-            flags,
-            texts,
-            name,
-            skillExplan,
-            spExplan,
+            filter,
             CharaContainer.instance.Get(card.charaid),
             card.element,
-            is_character_bonus: false,
-            attackType,
-            wanted.HasFlag(CardFilterBit.AwakenSkill) && card.IsAwakenSkill(),
-            wanted.HasFlag(CardFilterBit.LimitBreak) && CardManager.instance.IsLimitBreak(card.key, CardManager.instance.GetOwned(card.key).uniqid),
-            wanted.HasFlag(CardFilterBit.Favorite) && CardInventoryManager.isValid
-                && CardInventoryManager.instance.IsFavoriteCard(card.key, card is AssistCardContainer.Item, false),
+            card is not BattleCardContainer.Item battle ? NoAttackType : battle.attackSkillid == PhysicalSkill ? 0 : 1,
+            filter.flags.HasFlag(CardFilterBit.AwakenSkill) && card.IsAwakenSkill(),
+            filter.flags.HasFlag(CardFilterBit.LimitBreak) && CardManager.instance.IsLimitBreak(card.key, CardManager.instance.GetOwned(card.key).uniqid),
+            filter.flags.HasFlag(CardFilterBit.Favorite) && CardInventoryManager.isValid && CardInventoryManager.instance.IsFavoriteCard(card.key, isAssist, false),
             [card.skillid1, card.skillid2, card.skillid3, card.skillid4, card.skillid5]);
     }
 

@@ -21,12 +21,26 @@ public static partial class CardUtility
     /// Sorts in place by each kind in turn, and by character and card in the end; the player's cards of one kind keep their order.
     /// Nothing happens unless each kind has its direction.
     /// </summary>
-    public static void Sort(List<BattleCardData> list, CardSort[]? sorts, CardSortDir[]? sort_dirs, DeckType deck_type) =>
-        SortCards(list, sorts, sort_dirs, deck_type);
+    public static void Sort<T>(List<T> list, CardSort[]? sorts, CardSortDir[]? sort_dirs, DeckType deck_type) where T : CardData
+    {
+        if (sorts is not [_, ..] || sort_dirs?.Length != sorts.Length || list.Count < 2)
+            return;
+        int width = sorts.Length * ValuesOfSort + LastValues;
+        long[] values = ArrayPool<long>.Shared.Rent(list.Count * width);
+        int used = 0;
+        int[] order = new int[list.Count];
+        for (int i = 0; i < order.Length; i++)
+        {
+            order[i] = i;
+            used = CreateSortParam(list.datas[i], sorts, sort_dirs, deck_type, values.AsSpan(i * width, width));
+        }
 
-    /// <inheritdoc cref="Sort(List{BattleCardData}, CardSort[], CardSortDir[], DeckType)"/>
-    public static void Sort(List<AssistCardData> list, CardSort[]? sorts, CardSortDir[]? sort_dirs, DeckType deck_type) =>
-        SortCards(list, sorts, sort_dirs, deck_type);
+        Array.Sort(order, (a, b) => Compare(values.AsSpan(a * width, used), values.AsSpan(b * width, used)) is not 0 and var result ? result : a - b);
+        ArrayPool<long>.Shared.Return(values);
+        var unsorted = list.AsSpan().ToArray();
+        for (int i = 0; i < order.Length; i++)
+            list.datas[i] = unsorted[order[i]];
+    }
 
     /// <summary>Works out what a card is sorted by. All cards of one kind have equally many of these numbers.</summary>
     /// <returns>How many there are.</returns>
@@ -55,27 +69,6 @@ public static partial class CardUtility
 
     public static string GetSortDirName(CardSortDir dir) =>
         StringContainer.instance == null ? "" : StringContainer.instance.Get("sort_dir", dir == CardSortDir.Down ? 1 : 2);
-
-    private static void SortCards<T>(List<T> list, CardSort[]? sorts, CardSortDir[]? sortDirs, DeckType deckType) where T : CardData
-    {
-        if (sorts is not [_, ..] || sortDirs?.Length != sorts.Length || list.Count < 2)
-            return;
-        int width = sorts.Length * ValuesOfSort + LastValues;
-        long[] values = ArrayPool<long>.Shared.Rent(list.Count * width);
-        int used = 0;
-        int[] order = new int[list.Count];
-        for (int i = 0; i < order.Length; i++)
-        {
-            order[i] = i;
-            used = CreateSortParam(list.datas[i], sorts, sortDirs, deckType, values.AsSpan(i * width, width));
-        }
-
-        Array.Sort(order, (a, b) => Compare(values.AsSpan(a * width, used), values.AsSpan(b * width, used)) is not 0 and var result ? result : a - b);
-        ArrayPool<long>.Shared.Return(values);
-        var unsorted = list.AsSpan().ToArray();
-        for (int i = 0; i < order.Length; i++)
-            list.datas[i] = unsorted[order[i]];
-    }
 
     private static long Direct(long value, CardSortDir dir) => dir == CardSortDir.Up ? value : ~value;
 
