@@ -7,29 +7,16 @@ namespace Paperlight;
 /// <summary>Finds cards of the player by their own numbers, by their kinds and by their characters. The first one counts.</summary>
 public partial class CardManager
 {
-    /// <summary>The player's card of that number, which no other card has.</summary>
-    public UserBattleCardInfo? GetCard(long unique_id)
-    {
-        foreach (var card in battleCardList ?? [])
-        {
-            if (card.battle_card_uniqid == unique_id)
-                return card;
-        }
+    private readonly RowIndex<UserBattleCardInfo, long> battleByNumber = new(static card => card.battle_card_uniqid);
+    private readonly RowIndex<UserAssistCardInfo, long> assistByNumber = new(static card => card.assist_card_uniqid);
+    private readonly RowIndex<UserBattleCardInfo, int> battleByKind = new(static card => card.battle_cardid);
+    private readonly RowIndex<UserAssistCardInfo, int> assistByKind = new(static card => card.assist_cardid);
 
-        return null;
-    }
+    /// <summary>The player's card of that number, which no other card has.</summary>
+    public UserBattleCardInfo? GetCard(long unique_id) => battleByNumber.Find(battleCardList, unique_id);
 
     /// <inheritdoc cref="GetCard"/>
-    public UserAssistCardInfo? GetAssistCard(long unique_id)
-    {
-        foreach (var card in assistCardList ?? [])
-        {
-            if (card.assist_card_uniqid == unique_id)
-                return card;
-        }
-
-        return null;
-    }
+    public UserAssistCardInfo? GetAssistCard(long unique_id) => assistByNumber.Find(assistCardList, unique_id);
 
     /// <summary>One for each number, null where the player has none; null instead of an empty array.</summary>
     public UserBattleCardInfo?[]? GetCards(long[]? unique_ids) =>
@@ -39,27 +26,9 @@ public partial class CardManager
     public UserAssistCardInfo?[]? GetAssistCards(long[]? unique_ids) =>
         unique_ids is [_, ..] && assistCardList is not null ? Array.ConvertAll(unique_ids, GetAssistCard) : null;
 
-    public UserBattleCardInfo? GetCardFromCardId(int card_id)
-    {
-        foreach (var card in battleCardList ?? [])
-        {
-            if (card.battle_cardid == card_id)
-                return card;
-        }
+    public UserBattleCardInfo? GetCardFromCardId(int card_id) => battleByKind.Find(battleCardList, card_id);
 
-        return null;
-    }
-
-    public UserAssistCardInfo? GetAssistCardFromCardId(int card_id)
-    {
-        foreach (var card in assistCardList ?? [])
-        {
-            if (card.assist_cardid == card_id)
-                return card;
-        }
-
-        return null;
-    }
+    public UserAssistCardInfo? GetAssistCardFromCardId(int card_id) => assistByKind.Find(assistCardList, card_id);
 
     public UserBattleCardInfo? GetCardFromCharaId(int chara_id)
     {

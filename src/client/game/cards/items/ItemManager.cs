@@ -10,6 +10,7 @@ public partial class ItemManager : SceneSingleton<ItemManager>
     private static readonly TimeSpan Soon = TimeSpan.FromDays(1);
 
     private readonly ItemCounts counts = new();
+    private (ItemContainer? Items, int Id) piece;
 
     /// <summary>Null before there is a player.</summary>
     public DiffResultDataManagerGen.UserItemInfoList? itemInfoList => PlayerData.Store?.user_item;
@@ -75,7 +76,12 @@ public partial class ItemManager : SceneSingleton<ItemManager>
     public int GetHaveNumLimitBreak(int card_id) => GetHaveNum(GetLimitBreakItemID(), card_id);
 
     /// <summary>The item of which each card has pieces of its own; 0 when there is none.</summary>
-    public int GetLimitBreakItemID() => ItemContainerEx.FindType((int)ItemType.CardLimitBreak)?.key ?? 0;
+    public int GetLimitBreakItemID()
+    {
+        if (piece.Items != ItemContainer.instance)
+            piece = (ItemContainer.instance, ItemContainerEx.FindType((int)ItemType.CardLimitBreak)?.key ?? 0);
+        return piece.Id;
+    }
 
     public string GetLimitBreakItemName(int cardId, CardManager.CharacterType charaType) => ItemUtility.GetLimitBreakItemName(cardId, charaType);
 

@@ -13,7 +13,7 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
     /// <summary>From this many rows on, finding their places at once beats searching for each.</summary>
     private const int ManyRows = 16;
 
-    /// <summary>Another one after each change that the server told of. Who works something out from all rows can keep it until then.</summary>
+    /// <summary>Another one after each row that came, changed or went. Who works something out from all rows can keep it until then.</summary>
     public int Version { get; private set; }
 
     public void Merge(T[]? modify, D[]? del)
@@ -27,7 +27,6 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
     /// <summary>Replaces the rows whose keys are here already and appends the others.</summary>
     public void SetList(T[] infos)
     {
-        Version++;
         var places = infos.Length >= ManyRows ? FindPlaces(infos.Length) : null;
         foreach (var info in infos)
         {
@@ -37,16 +36,17 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
             if (places is null ? FindKey(key) is var place and >= 0 : places.TryGetValue(key, out place))
             {
                 _OnUpdate(ref datas[place], info);
+                Version++;
                 continue;
             }
             places?.Add(key, Count);
             _OnAdd(info);
+            Version++;
         }
     }
 
     public void RemoveList(D[] dels)
     {
-        Version++;
         foreach (var del in dels)
         {
             if (Count == 0)
@@ -100,6 +100,7 @@ public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
         {
             var old = datas[place];
             RemoveAt(place);
+            Version++;
             _OnDeleted(old);
         }
     }
