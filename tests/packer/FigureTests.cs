@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Xunit;
+using SwingerRoot = Quarn.SwingerRoot;
 
 namespace Paperlight.Packer.Tests;
 
@@ -36,6 +37,8 @@ public sealed class FigureTests : IDisposable
 
     public FigureTests()
     {
+        // Pictures differ only in what a test changes.
+        SwingerRoot.SetAllDisable(true, 0);
         figure = game.Show("xor/one/model/suzu");
         animator = figure.Get<Animator>()!;
         var camera = new SceneObject("Camera").Add<Camera>();
@@ -44,7 +47,11 @@ public sealed class FigureTests : IDisposable
         camera.Transform.LookAt(new Vector3(0f, 1f, 0f));
     }
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        SwingerRoot.SetAllDisable(false, 0);
+        game.Dispose();
+    }
 
     [Fact]
     public void AnActMovesTheBonesAndComesToItsEnd()

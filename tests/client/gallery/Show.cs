@@ -14,6 +14,7 @@ internal sealed class Show : IDisposable
     private readonly Gallery gallery;
     private readonly Camera camera;
     private readonly Transform sun;
+    private readonly string[] faces;
     private float time;
 
     /// <param name="stage">Its number.</param>
@@ -35,6 +36,7 @@ internal sealed class Show : IDisposable
         gallery.Get<RawImageEx>("Film/Picture").Texture = Movie.Texture;
         var (first, second) = (LoadFigure(left), LoadFigure(right));
         var portrait = gallery.Load<SceneObject>($"xor/dir/portrait2d/{teller:D9}/{teller:D9}");
+        faces = Faces.Read(gallery.Load<TextAsset>);
         var spark = gallery.Load<Texture>("xor/dir/stage_set/square/spark");
 
         // What moves begins after all that may take a while, so that every show is the same.
@@ -125,11 +127,12 @@ internal sealed class Show : IDisposable
         return placed;
     }
 
-    private static Animator Enter(SceneObject template, float x)
+    private Animator Enter(SceneObject template, float x)
     {
         var figure = EngineObject.Instantiate(template);
         figure.Transform.Position = new Vector3(x, 0f, -0.9f);
         figure.Transform.EulerAngles = new Vector3(0f, 180f, 0f);
+        Faces.Give(figure, faces);
         return figure.Get<Animator>()!;
     }
 

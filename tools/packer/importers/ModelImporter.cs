@@ -2,8 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Numerics;
 using System.Xml.Linq;
 using Engine;
+using Quarn;
 
 namespace Paperlight.Packer;
 
@@ -11,6 +13,9 @@ namespace Paperlight.Packer;
 internal sealed class ModelImporter : IImporter
 {
     private const string Face = "face";
+
+    /// <summary>Half the thickness of what swings, in metres.</summary>
+    private const float ChainRadius = 0.012f;
 
     private static readonly AssetName mesh = new("", nameof(Mesh));
     private static readonly AssetName faceMesh = new("/" + Face, nameof(Mesh));
@@ -87,7 +92,7 @@ internal sealed class ModelImporter : IImporter
         foreach (var (parent, place, bone) in bones.Values)
         {
             var at = parent is null ? place : place - bones[parent].Place;
-            bone.Add(new XAttribute("at", FormattableString.Invariant($"{at.X},{at.Y},{at.Z}")));
+            bone.Add(new XAttribute("at", Point(at)));
             (parent is null ? root : bones[parent].Object).Add(bone);
         }
 
@@ -95,10 +100,42 @@ internal sealed class ModelImporter : IImporter
             nameof(MeshRenderer),
             new XAttribute(nameof(MeshRenderer.Mesh), $"{path}/{Face}"),
             new XAttribute(nameof(Renderer.SharedMaterials), string.Join(';', PuppetFace.Features.Select(feature => $"{path}/{feature}"))))));
+        AddChains(model, bones.ToDictionary(static bone => bone.Key, static bone => bone.Value.Object), PathOf);
         return root;
 
         string PathOf(string bone) => bones[bone].Parent is { } parent ? $"{PathOf(parent)}/{bone}" : bone;
     }
+
+    /// <summary>What swings, and what it stays out of.</summary>
+    private static void AddChains(PuppetModel model, Dictionary<string, XElement> bones, Func<string, string> pathOf)
+    {
+        var balls = model.Balls.GroupBy(static ball => ball.Joint).ToArray();
+        foreach (var carried in balls)
+        {
+            var center = model.Bones.First(bone => bone.Name == carried.Key).Place;
+            bones[carried.Key].Add(new XElement(nameof(SwingerSphereCollider), carried.Select(ball => new XElement(
+                nameof(SwingerSphereCollider.datas),
+                new XAttribute(nameof(SwingerSphereCollider.Data.transform), "."),
+                new XAttribute(nameof(SwingerSphereCollider.Data.radius), Number(ball.Radius * model.Scale)),
+                new XAttribute(nameof(SwingerSphereCollider.Data.offsets), Point(model.ToSpace(ball.At.X, ball.At.Y, 0f) - center))))));
+        }
+
+        foreach (var chain in model.Chains)
+        {
+            bones[chain.Name].Add(new XElement(
+                nameof(SwingerRoot),
+                new XAttribute(nameof(SwingerRoot.stiffness), Number(chain.Stiffness)),
+                new XAttribute(nameof(SwingerRoot.drag), Number(chain.Drag)),
+                new XAttribute(nameof(SwingerRoot.radius), Number(ChainRadius)),
+                new XAttribute(nameof(SwingerRoot.force), Point(-Vector3.UnitY * chain.Weight)),
+                new XAttribute(nameof(SwingerRoot.enableGravity), "false"),
+                new XAttribute(nameof(SwingerRoot.colliders), string.Join(';', balls.Select(ball => pathOf(ball.Key))))));
+        }
+    }
+
+    private static string Number(float number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static string Point(Vector3 point) => FormattableString.Invariant($"{point.X},{point.Y},{point.Z}");
 
     private static XElement Object(string name, XElement? component = null) => new("Object", new XAttribute("name", name), component);
 }

@@ -24,6 +24,21 @@ public sealed record Face(string Name, int Number, IReadOnlyDictionary<string, s
 
 public sealed record Costume(string Name, IReadOnlyDictionary<string, string> Choices);
 
+/// <summary>What swings on a figure in space, as a sheet of its own that bends at its points.</summary>
+/// <param name="Joint">Carries the first point, from which the others hang.</param>
+/// <param name="Parts">The names of what swings.</param>
+/// <param name="Area">How much of them; null for all.</param>
+/// <param name="Weight">How strongly it is drawn down, beside its stiffness.</param>
+public sealed record Chain(
+    string Name, string Joint, IReadOnlyList<SKPoint> Points, IReadOnlySet<string> Parts, SKRect? Area, float Stiffness, float Drag, float Weight)
+{
+    /// <summary>The bone at a point.</summary>
+    internal string BoneAt(int point) => point == 0 ? Name : $"{Name}{point}";
+}
+
+/// <summary>A sphere that chains stay out of.</summary>
+public sealed record Ball(string Joint, SKPoint At, float Radius);
+
 /// <summary>Which puppet, and what it wears and does. What is left out is the first that the puppet's source names.</summary>
 public sealed record Figure(string Puppet, string? Pose = null, string? Costume = null, string? Face = null, string? Crop = null);
 
@@ -35,11 +50,13 @@ public sealed class Puppet
 
     internal Puppet(
         string name, SKSize size, float lift, IReadOnlyDictionary<string, Joint> joints, IReadOnlyList<PuppetPart> parts,
-        IReadOnlyList<Pose> poses, IReadOnlyList<Costume> costumes, IReadOnlyList<Face> faces, IReadOnlyList<Crop> crops)
+        IReadOnlyList<Pose> poses, IReadOnlyList<Costume> costumes, IReadOnlyList<Face> faces, IReadOnlyList<Crop> crops,
+        IReadOnlyList<Chain> chains, IReadOnlyList<Ball> balls)
     {
         (Name, Size, Lift) = (name, size, lift);
         (Joints, Parts) = (joints, parts);
         (Poses, Costumes, Faces, Crops) = (poses, costumes, faces, crops);
+        (Chains, Balls) = (chains, balls);
         FaceGroups = faces.SelectMany(face => face.Choices.Keys).ToHashSet();
     }
 
@@ -62,6 +79,10 @@ public sealed class Puppet
     public IReadOnlyList<Face> Faces { get; }
 
     public IReadOnlyList<Crop> Crops { get; }
+
+    public IReadOnlyList<Chain> Chains { get; }
+
+    public IReadOnlyList<Ball> Balls { get; }
 
     /// <summary>The groups of parts that faces choose from, such as eyes and mouth.</summary>
     public IReadOnlySet<string> FaceGroups { get; }

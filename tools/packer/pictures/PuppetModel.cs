@@ -44,6 +44,7 @@ internal sealed class PuppetModel
         this.puppet = puppet;
         costume = puppet.CostumeOf(figure.Costume).Name;
         scale = height / puppet.Size.Height;
+        Chains = FindChains(figure);
         Bones = FindBones();
         for (int i = 0; i < Bones.Count; i++)
             boneNumbers[Bones[i].Name] = i;
@@ -58,6 +59,14 @@ internal sealed class PuppetModel
     internal IReadOnlyList<FigureBone> Bones { get; }
 
     internal PuppetFace Face { get; }
+
+    /// <summary>Those that have something to swing.</summary>
+    internal IReadOnlyList<Chain> Chains { get; }
+
+    internal IReadOnlyList<Ball> Balls => puppet.Balls;
+
+    /// <summary>From the puppet's own units to metres.</summary>
+    internal float Scale => scale;
 
     /// <summary>All sheets side by side.</summary>
     internal SKBitmap Draw()
@@ -130,6 +139,12 @@ internal sealed class PuppetModel
     private static float TopOf(List<PuppetSheet> pile, int index) =>
         Thickness + index * Gap + (index > pile.FindLastIndex(static sheet => FigureBones.IsLeg(sheet.Joint)) ? Room : 0f);
 
+    private Chain[] FindChains(Figure figure)
+    {
+        var shown = puppet.Shown(figure, false).Union(puppet.Shown(figure, true)).Select(static part => part.Name).ToHashSet();
+        return [.. puppet.Chains.Where(chain => chain.Parts.Overlaps(shown))];
+    }
+
     private List<FigureBone> FindBones()
     {
         var ground = new FigureBone(FigureBones.Body, null, Vector3.Zero);
@@ -138,28 +153,46 @@ internal sealed class PuppetModel
             ground,
             ground with { Name = FigureBones.Shadow },
             .. puppet.Joints.Values.Select(joint => new FigureBone(joint.Name, FigureBones.ParentOf(joint), ToSpace(joint.At.X, joint.At.Y, 0f))),
+            .. Chains.SelectMany(chain => chain.Points.Select((point, i) =>
+                new FigureBone(chain.BoneAt(i), i == 0 ? chain.Joint : chain.BoneAt(i - 1), ToSpace(point.X, point.Y, 0f)))),
         ];
     }
 
-    /// <summary>What lies flat is printed on the sheet below it. Sheets that are the same on the other side share their picture.</summary>
+    /// <summary>
+    /// What lies flat is printed on the sheet below it, and what swings is cut out of that. Sheets that are the same on the other side
+    /// share their picture.
+    /// </summary>
     private List<PuppetSheet> Pile(IEnumerable<PuppetPart> parts, List<PuppetSheet> others)
     {
-        var sheets = new List<(string? Joint, List<PuppetPart> Parts)>();
+        var sheets = new List<(string? Joint, Chain? Chain, List<PuppetPart> Parts)>();
         foreach (var part in parts)
         {
+            var chains = Chains.Where(chain => chain.Parts.Contains(part.Name)).ToArray();
+            if (Array.Find(chains, static chain => chain.Area is null) is { } whole)
+            {
+                sheets.Add((whole.Name, whole, [part]));
+                continue;
+            }
+
             int below = part.Lift <= 0f ? sheets.FindLastIndex(sheet => sheet.Joint == part.Joint) : -1;
             if (below >= 0)
                 sheets[below].Parts.Add(part);
             else
-                sheets.Add((part.Joint, [part]));
+                sheets.Add((part.Joint, null, [part]));
+            foreach (var chain in chains)
+                sheets.Add((chain.Name, chain, [part]));
         }
 
         var pile = new List<PuppetSheet>();
-        foreach (var (joint, printed) in sheets)
+        foreach (var (joint, chain, printed) in sheets)
         {
-            var sheet = others.Find(other => other.Parts.SequenceEqual(printed));
+            var sheet = others.Find(other => other.Chain == chain && other.Parts.SequenceEqual(printed));
             if (sheet is null)
-                (sheet = new PuppetSheet(joint, printed)).Measure(costume, puppet.Size);
+            {
+                var cuts = chain is null ? Chains.Where(other => printed.Exists(part => other.Parts.Contains(part.Name))).ToArray() : [];
+                (sheet = new PuppetSheet(joint, printed, chain, cuts)).Measure(costume, puppet.Size);
+            }
+
             if (!sheet.Area.IsEmpty)
                 pile.Add(sheet);
         }
@@ -169,14 +202,15 @@ internal sealed class PuppetModel
 
     private void AddSheet(Mesh mesh, List<int> triangles, PuppetSheet sheet, float depth, float side, bool isEdge)
     {
-        foreach (var (y, weights) in FindCreases(sheet))
+        int first = mesh.Vertices.Count;
+        foreach (var (from, to, weights) in FindCreases(sheet))
         {
-            for (int i = 0; i < 2; i++)
+            foreach (var point in (ReadOnlySpan<SKPoint>)[from, to])
             {
-                mesh.Vertices.Add(ToSpace(sheet.Area.Left + sheet.Area.Width * i, y, depth));
+                mesh.Vertices.Add(ToSpace(point.X, point.Y, depth));
                 mesh.Uv.Add(new Vector2(
-                    (sheet.Cell.Left + sheet.Cell.Width * i) / PictureWidth,
-                    1f - (sheet.Cell.Top + sheet.Cell.Height * (y - sheet.Area.Top) / sheet.Area.Height) / pictureHeight));
+                    (sheet.Cell.Left + sheet.Cell.Width * (point.X - sheet.Area.Left) / sheet.Area.Width) / PictureWidth,
+                    1f - (sheet.Cell.Top + sheet.Cell.Height * (point.Y - sheet.Area.Top) / sheet.Area.Height) / pictureHeight));
                 mesh.Uv1.Add(new Vector2(isEdge ? 1f : 0f, 0f));
                 mesh.Colors.Add(isEdge ? edge : Color32.White);
                 mesh.Normals.Add(Vector3.UnitZ * side);
@@ -184,33 +218,74 @@ internal sealed class PuppetModel
             }
 
             int last = mesh.Vertices.Count - 1;
-            if (y > sheet.Area.Top)
+            if (last > first + 1)
                 triangles.AddRange([last - 3, last - 2, last - 1, last - 1, last - 2, last]);
         }
     }
 
     /// <summary>
-    /// From the top down, where a sheet is held and by what. Clothes on the spine that reach below the hips are folded there: their
-    /// lower half stays over the legs.
+    /// The lines across a sheet, from one end to the other, and what holds it there. Clothes on the spine that reach below the hips are
+    /// folded there: their lower half stays over the legs.
     /// </summary>
-    private IEnumerable<(float Y, BoneWeights Weights)> FindCreases(PuppetSheet sheet)
+    private IEnumerable<(SKPoint From, SKPoint To, BoneWeights Weights)> FindCreases(PuppetSheet sheet)
     {
+        var area = sheet.Area;
+        if (sheet.Chain is { } chain)
+            return FindBends(chain, area);
         int bone = boneNumbers.GetValueOrDefault(sheet.Joint ?? FigureBones.Body);
-        yield return (sheet.Area.Top, new BoneWeights(bone));
         if (sheet.Joint != FigureBones.Spine)
-        {
-            yield return (sheet.Area.Bottom, new BoneWeights(bone));
-            yield break;
-        }
+            return [Across(area, area.Top, new BoneWeights(bone)), Across(area, area.Bottom, new BoneWeights(bone))];
 
         float hips = puppet.Joints[FigureBones.Spine].At.Y;
         int body = boneNumbers[FigureBones.Body];
-        if (sheet.Area.Top < hips && hips < sheet.Area.Bottom)
-            yield return (hips, new BoneWeights(sheet.Area.MidY > hips ? body : bone));
-        yield return (sheet.Area.Bottom, new BoneWeights(sheet.Area.Bottom > hips ? body : bone));
+        var end = Across(area, area.Bottom, new BoneWeights(area.Bottom > hips ? body : bone));
+        return area.Top < hips && hips < area.Bottom
+            ? [Across(area, area.Top, new BoneWeights(bone)), Across(area, hips, new BoneWeights(area.MidY > hips ? body : bone)), end]
+            : [Across(area, area.Top, new BoneWeights(bone)), end];
     }
 
-    private Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (puppet.Size.Height - y) * scale, depth);
+    private static (SKPoint From, SKPoint To, BoneWeights Weights) Across(SKRect area, float y, BoneWeights weights) =>
+        (new SKPoint(area.Left, y), new SKPoint(area.Right, y), weights);
+
+    /// <summary>
+    /// A sheet on a chain bends at its points, across the way that the chain takes. Each bone holds what lies between it and the one
+    /// before it.
+    /// </summary>
+    private IEnumerable<(SKPoint From, SKPoint To, BoneWeights Weights)> FindBends(Chain chain, SKRect area)
+    {
+        var way = chain.Points[^1] - chain.Points[0];
+        bool isUpright = MathF.Abs(way.Y) >= MathF.Abs(way.X);
+        float direction = (isUpright ? way.Y : way.X) < 0f ? -1f : 1f;
+        float Along(SKPoint point) => direction * (isUpright ? point.Y : point.X);
+
+        float start = MathF.Min(Along(new SKPoint(area.Left, area.Top)), Along(new SKPoint(area.Right, area.Bottom)));
+        float end = MathF.Max(Along(new SKPoint(area.Left, area.Top)), Along(new SKPoint(area.Right, area.Bottom)));
+        yield return Line(start, new BoneWeights(BoneAfter(start)));
+        for (int i = 0; i < chain.Points.Count - 1; i++)
+        {
+            float at = Along(chain.Points[i]);
+            if (at > start && at < end)
+                yield return Line(at, new BoneWeights(Bone(i), Bone(i + 1), 0.5f));
+        }
+
+        yield return Line(end, new BoneWeights(BoneAfter(end)));
+
+        int Bone(int point) => boneNumbers[chain.BoneAt(point)];
+
+        int BoneAfter(float at)
+        {
+            int point = 0;
+            while (point < chain.Points.Count - 1 && Along(chain.Points[point]) < at)
+                point++;
+            return Bone(point);
+        }
+
+        (SKPoint From, SKPoint To, BoneWeights Weights) Line(float at, BoneWeights weights) => isUpright
+            ? Across(area, at * direction, weights)
+            : (new SKPoint(at * direction, area.Top), new SKPoint(at * direction, area.Bottom), weights);
+    }
+
+    internal Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (puppet.Size.Height - y) * scale, depth);
 
     /// <summary>Gives every sheet its place in the picture, row by row, the highest first.</summary>
     private void Arrange()

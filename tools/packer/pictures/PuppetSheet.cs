@@ -5,9 +5,18 @@ using SkiaSharp;
 namespace Paperlight.Packer;
 
 /// <summary>One sheet of paper of a figure, with everything that is printed on it.</summary>
-internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts)
+/// <param name="joint">What it is fixed to.</param>
+/// <param name="parts">From the lowest to the topmost.</param>
+/// <param name="chain">What it swings on; null for a sheet that does not.</param>
+/// <param name="cuts">Chains that have taken their areas out of it.</param>
+internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts, Chain? chain = null, IReadOnlyList<Chain>? cuts = null)
 {
+    // What swings reaches below what it was cut from, so that no gap opens.
+    private const float Overlap = 0.35f;
+
     internal string? Joint => joint;
+
+    internal Chain? Chain => chain;
 
     internal IReadOnlyList<PuppetPart> Parts => parts;
 
@@ -19,8 +28,28 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
 
     internal void Draw(SKCanvas canvas, string costume)
     {
+        canvas.Save();
+        if (chain?.Area is { } own)
+            canvas.ClipRoundRect(RoundAbove(own), antialias: true);
+        foreach (var cut in cuts ?? [])
+        {
+            if (cut.Area is not { } area)
+                continue;
+            area.Top += area.Height * Overlap;
+            canvas.ClipRect(area, SKClipOperation.Difference);
+        }
+
         foreach (var part in parts)
             part.Draw(canvas, costume, 0f);
+        canvas.Restore();
+    }
+
+    private static SKRoundRect RoundAbove(SKRect area)
+    {
+        var corner = new SKPoint(area.Width * Overlap, area.Height * Overlap);
+        var rounded = new SKRoundRect();
+        rounded.SetRectRadii(area, [corner, corner, SKPoint.Empty, SKPoint.Empty]);
+        return rounded;
     }
 
     /// <summary>Finds how far its colours reach; what a drawing says of itself is too much.</summary>

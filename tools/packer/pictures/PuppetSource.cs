@@ -12,7 +12,7 @@ public sealed class PuppetSource
 {
     public const string Extension = ".puppet.xml";
 
-    private static readonly HashSet<string> Known = ["Colors", "Definitions", "Joint", "Part", "Costume", "Pose", "Face", "Crop"];
+    private static readonly HashSet<string> Known = ["Colors", "Definitions", "Joint", "Part", "Costume", "Pose", "Face", "Crop", "Chain", "Ball"];
 
     private readonly string _path;
     private readonly XElement _root;
@@ -20,6 +20,7 @@ public sealed class PuppetSource
     private readonly Dictionary<string, Joint> _joints = [];
     private readonly Dictionary<string, Dictionary<string, string>> _colors = [];
     private readonly List<PuppetPart> _parts = [];
+    private readonly HashSet<string> _bones = [];
     private readonly IReadOnlySet<string> _ids;
     private bool _failed;
 
@@ -53,10 +54,12 @@ public sealed class PuppetSource
             (item, element) => new Face(item.Name, (int)(Numbers(element, "number", 1)?[0] ?? 0), item.Choices))];
         Pose[] poses = ReadPoses();
         Crop[] crops = ReadCrops();
+        Chain[] chains = [.. _root.Elements("Chain").Select(ReadChain).OfType<Chain>()];
+        Ball[] balls = [.. _root.Elements("Ball").Select(ReadBall).OfType<Ball>()];
         if (_failed)
             return null;
         float lift = (float?)_root.Attribute("lift") ?? 1;
-        return new Puppet(Name(_root), size, lift, _joints, [.. _parts.OrderBy(part => part.Layer)], poses, costumes, faces, crops);
+        return new Puppet(Name(_root), size, lift, _joints, [.. _parts.OrderBy(part => part.Layer)], poses, costumes, faces, crops, chains, balls);
     }
 
     private SKSize ReadSize()
@@ -181,6 +184,46 @@ public sealed class PuppetSource
         return [.. crops];
     }
 
+    private Chain? ReadChain(XElement element)
+    {
+        string name = Name(element);
+        string[] parts = ((string?)element.Attribute("parts") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string part in parts.Where(part => !_parts.Exists(known => known.Name == part)))
+            Fail(element, $"there is no part \"{part}\"");
+        float[][] points = [.. ((string?)element.Attribute("at") ?? "").Split(',').Select(ReadNumbers)];
+        if (points.Length < 3 || points.Any(point => point.Length != 2 || point.Any(float.IsNaN)))
+            Fail(element, "at names where the chain hangs and then its bones: \"x y, x y, x y\"");
+        SKRect? area = element.Attribute("area") != null && Numbers(element, "area", 4) is { } rect
+            ? SKRect.Create(rect[0], rect[1], rect[2], rect[3])
+            : null;
+        if (ReadCarrier(element) is not { } joint || _failed)
+            return null;
+        Chain chain = new(
+            name, joint, [.. points.Select(point => new SKPoint(point[0], point[1]))], new HashSet<string>(parts), area,
+            ReadShare(element, "stiffness", .6f), ReadShare(element, "drag", .2f), ReadShare(element, "weight", .2f));
+        for (int i = 0; i < points.Length; i++)
+            if (!_bones.Add(chain.BoneAt(i)) || _joints.ContainsKey(chain.BoneAt(i)))
+                Fail(element, $"the joint \"{chain.BoneAt(i)}\" is there twice");
+        return chain;
+    }
+
+    private Ball? ReadBall(XElement element) =>
+        ReadCarrier(element) is { } joint && Numbers(element, "at", 2) is { } at && Numbers(element, "radius", 1) is { } radius
+            ? new Ball(joint, new SKPoint(at[0], at[1]), radius[0])
+            : null;
+
+    private string? ReadCarrier(XElement element)
+    {
+        string joint = (string?)element.Attribute("joint") ?? "";
+        if (_joints.ContainsKey(joint))
+            return joint;
+        Fail(element, $"there is no joint \"{joint}\"");
+        return null;
+    }
+
+    private float ReadShare(XElement element, string attribute, float usual) =>
+        element.Attribute(attribute) == null ? usual : Numbers(element, attribute, 1)?[0] ?? usual;
+
     private string Name(XElement element)
     {
         string name = (string?)element.Attribute("name") ?? "";
@@ -191,13 +234,18 @@ public sealed class PuppetSource
 
     private float[]? Numbers(XElement element, string attribute, int count)
     {
-        string[] words = ((string?)element.Attribute(attribute) ?? "").Split([',', ' '], StringSplitOptions.RemoveEmptyEntries);
-        float[] numbers = [.. words.Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+        float[] numbers = ReadNumbers((string?)element.Attribute(attribute) ?? "");
         if (numbers.Length == count && !numbers.Any(float.IsNaN))
             return numbers;
         Fail(element, $"<{element.Name.LocalName}> needs {attribute} with {count} number{(count == 1 ? "" : "s")}");
         return null;
     }
+
+    private static float[] ReadNumbers(string text) =>
+    [
+        .. text.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN),
+    ];
 
     private void Fail(XElement element, string message)
     {

@@ -1,112 +1,135 @@
 using System;
 using System.Numerics;
 using Engine;
+using Quarn;
 
 namespace Paperlight;
 
-/// <summary>What is changed at once, or in <c>time</c> seconds.</summary>
+/// <summary>Colours and light, changed in a time or, with 0, at once.</summary>
 public partial class StageGroundManager
 {
-    /// <summary>Shows or hides the stage with its flares, shadows and fog. Those who stand on it stay.</summary>
-    public void SetVisible(bool visible)
-    {
-    }
+    private readonly Tween tweenColor = new(Tween.ValueType.Clamp01_4);
+    private readonly Tween tweenAmbientColor = new(Tween.ValueType.Clamp01_4);
+    private readonly Tween tweenCharaLightColor = new(Tween.ValueType.Clamp01_4);
+    private readonly Tween tweenCharaLightIntensity = new(Tween.ValueType.Float);
+    private readonly Tween tweenCharaLightRotate = new(Tween.ValueType.EulerAnglesSlerp);
 
-    public void EnableLensFlares(bool enable)
-    {
-    }
+    /// <summary>From <see cref="SetColor"/> until <see cref="ResetColor"/> is over.</summary>
+    public bool isColorChange { get; private set; }
 
-    public void EnableShadow(bool enable)
-    {
-    }
-
-    /// <summary>Covers all lens flares as if something stood before them, or uncovers them.</summary>
-    public void TurnOffLensFlare(bool enable)
-    {
-    }
-
-    /// <summary>How dark the shadows of characters are on the ground, from 0 to 1.</summary>
-    public void SetShadowPanelIntensity(float intensity)
-    {
-    }
-
-    /// <summary>Fills the air with fog: the given one, or that of the battle settings.</summary>
-    public void SetSystemFog(bool isCustom, Color color = default, float start = 0f, float end = 0f)
-    {
-    }
-
-    public void ResetSystemFog()
-    {
-    }
-
-    public void SetFogDensity(float density)
-    {
-    }
-
-    public void ResetFogDensity()
-    {
-    }
-
-    /// <summary>Characters and stage are seen without fog.</summary>
-    public void DisableEngineFog(bool disable)
-    {
-    }
+    public bool isColorAnime => tweenColor.isPlaying;
 
     /// <summary>Tints the stage.</summary>
     /// <param name="cb">Not called without a stage.</param>
     public void SetColor(Color c, float time, Action? cb = null)
     {
+        if (sceneSettings == null)
+            return;
+        isColorChange = true;
+        BlendColor(sceneSettings, c, time, cb);
     }
 
     /// <summary>The stage in its own colours.</summary>
     /// <param name="cb">Not called without a stage.</param>
     public void ResetColor(float time, Action? cb = null)
     {
+        if (sceneSettings == null)
+            return;
+        BlendColor(sceneSettings, Color.White, time, () =>
+        {
+            isColorChange = false;
+            cb?.Invoke();
+        });
     }
 
     /// <param name="forceEnable">Whether the light may leave the angles to which it keeps for the character.</param>
     public void SetCharaLight(bool forceEnable, Color c, float intensity, Vector3 angles, float time)
     {
+        if (sceneSettings is not { } settings || settings == null || settings.charaLightComponent is not { } light || light == null)
+            return;
+        tweenCharaLightColor.Stop();
+        tweenCharaLightIntensity.Stop();
+        tweenCharaLightRotate.Stop();
+        if (time <= 0f)
+        {
+            settings.charaLightForceEnable = forceEnable;
+            (light.Color, light.Intensity) = (c, intensity);
+            settings.SetCharaLightDir(angles);
+            return;
+        }
+
+        tweenCharaLightColor.Play(light.Color, c, time, on_complete: () => light.Color = c, on_update: () => light.Color = tweenCharaLightColor.value);
+        tweenCharaLightIntensity.Play(
+            light.Intensity, intensity, time, on_complete: () => light.Intensity = intensity, on_update: () => light.Intensity = tweenCharaLightIntensity.value);
+        if (forceEnable)
+            settings.charaLightForceEnable = true;
+        tweenCharaLightRotate.Play(
+            settings.charaLight.angles, angles, time,
+            on_complete: () => settings.SetCharaLightDir(angles),
+            on_update: () =>
+            {
+                settings.SetCharaLightDir(Euler.FromRotation(tweenCharaLightRotate.value));
+                settings.charaLightForceEnable = false;
+            });
     }
 
     public void ResetCharaLight(float time)
     {
+        if (sceneSettings is { } settings && settings != null)
+            SetCharaLight(false, settings.defaultCharaLightColor, settings.defaultCharaLightIntensity, settings.defaultCharaLightRotate, time);
     }
 
     public void SetCharaAmbient(Color c, float time)
     {
+        if (sceneSettings is not { } settings || settings == null)
+            return;
+        tweenAmbientColor.Stop();
+        if (time <= 0f)
+            settings.SetCharaAmbient(c);
+        else
+            tweenAmbientColor.Play(
+                settings.nowCharaAmbient, c, time,
+                on_complete: () => settings.SetCharaAmbient(c),
+                on_update: () => settings.SetCharaAmbient(tweenAmbientColor.value));
     }
 
     /// <summary>The ambient colour that characters have on this stage.</summary>
     public void SetSettingsCharaAmbient(float time)
     {
+        if (sceneSettings is not { } settings || settings == null)
+            return;
+        if (settings.overwriteCharaAmbient)
+            SetCharaAmbient(settings.charaAmbient, time);
+        else if (GlobalSettings.isValid)
+            SetCharaAmbient(GlobalSettings.instance.defaultCharaAmbient, time);
     }
 
-    /// <summary>Blurs what is out of focus as the stage wants it.</summary>
-    public void EnableDof(Transform? focusTarget)
+    private void BlendColor(StageGroundSettings settings, Color c, float time, Action? over)
     {
+        tweenColor.Stop();
+        if (time > 0f)
+        {
+            tweenColor.Play(settings.nowColor, c, time, on_complete: Finish, on_update: () => settings.SetColor(tweenColor.value));
+            return;
+        }
+
+        Finish();
+
+        void Finish()
+        {
+            settings.SetColor(c);
+            over?.Invoke();
+        }
     }
 
-    public void DisableDof()
+    /// <summary>None of them may touch the settings of a stage that is gone.</summary>
+    private void StopTweens()
     {
-    }
-
-    /// <summary>The focus follows a target; without one it stays where it is.</summary>
-    public void SetDofFocusTarget(Transform? focusTarget)
-    {
-    }
-
-    /// <summary>An event of a motion takes the focus over, until <see cref="DisableDofEvent"/>.</summary>
-    public void EnableDofEvent(float backRate, bool enableFront, float frontRate)
-    {
-    }
-
-    /// <summary>Only after <see cref="EnableDofEvent"/>.</summary>
-    public void SetDofDistance(float distance, float time)
-    {
-    }
-
-    public void DisableDofEvent()
-    {
+        tweenColor.Stop();
+        tweenAmbientColor.Stop();
+        tweenCharaLightColor.Stop();
+        tweenCharaLightIntensity.Stop();
+        tweenCharaLightRotate.Stop();
+        DisableDofEvent();
     }
 }

@@ -1,0 +1,116 @@
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What of the picture is sharp.</summary>
+public partial class StageGroundManager
+{
+    private readonly Tween dofTween = new(Tween.ValueType.Float);
+
+    /// <summary>An event of a motion has the focus.</summary>
+    private bool dofEventFlag;
+
+    private static ScreenPostProcessPipeline? pipeline => RenderManager.isValid ? RenderManager.instance.screenPostProcessPipeline : null;
+
+    private static Dof? dof => pipeline is { } chain && chain != null ? chain.dof : null;
+
+    /// <summary>Blurs what is out of focus as the stage wants it.</summary>
+    public void EnableDof(Transform? focusTarget)
+    {
+        if (dofAutoFocus != null)
+            dofAutoFocus.focusTarget = focusTarget;
+        if (sceneSettings != null)
+            sceneSettings.UpdateDOF();
+    }
+
+    public void DisableDof()
+    {
+        if (dofAutoFocus != null)
+            dofAutoFocus.focusTarget = null;
+        if (pipeline is not { } chain || chain == null)
+            return;
+        chain.SetFxEnabled(ScreenPostProcessPipeline.Fx.Dof, false);
+        chain.Rebuild();
+    }
+
+    /// <summary>The focus follows a target; without one it stays where it is.</summary>
+    public void SetDofFocusTarget(Transform? focusTarget)
+    {
+        if (dofAutoFocus == null)
+            return;
+        dofAutoFocus.Enabled = focusTarget != null;
+        if (focusTarget != null)
+        {
+            dofAutoFocus.focusTarget = focusTarget;
+            dofTween.Stop();
+        }
+
+        Rebuild();
+    }
+
+    /// <summary>An event of a motion takes the focus over, until <see cref="DisableDofEvent"/>.</summary>
+    public void EnableDofEvent(float backRate, bool enableFront, float frontRate)
+    {
+        dofTween.Stop();
+        if (dof is not { } effect)
+            return;
+        pipeline!.SetDofDefaultParams();
+        effect.enabled = true;
+        (effect.model.backBlurRate, effect.model.isFrontBlur, effect.model.frontBlurRate) = (backRate, enableFront, frontRate);
+        Rebuild();
+        dofEventFlag = true;
+    }
+
+    /// <summary>Only after <see cref="EnableDofEvent"/>.</summary>
+    public void SetDofDistance(float distance, float time)
+    {
+        dofTween.Stop();
+        if (!dofEventFlag || dof is not { } effect)
+            return;
+        if (dofAutoFocus != null)
+            dofAutoFocus.Enabled = false;
+        if (time <= 0f)
+            Focus(distance);
+        else
+            dofTween.Play(effect.model.focusDistance, distance, time, on_complete: () => Focus(distance), on_update: () => Focus(dofTween.value));
+    }
+
+    public void DisableDofEvent()
+    {
+        dofTween.Stop();
+        if (!dofEventFlag)
+            return;
+        dofEventFlag = false;
+        if (dofAutoFocus != null)
+        {
+            dofAutoFocus.Enabled = true;
+            dofAutoFocus.focusTarget = null;
+        }
+
+        if (dof is null)
+            return;
+        if (sceneSettings != null)
+        {
+            sceneSettings.UpdateDOF();
+            return;
+        }
+
+        pipeline!.SetDofDefaultParams();
+        Rebuild();
+    }
+
+    private static void Rebuild()
+    {
+        if (pipeline is { } chain && chain != null)
+            chain.Rebuild();
+    }
+
+    private static void Focus(float distance)
+    {
+        if (dof is not { } effect)
+            return;
+        effect.model.focusDistance = distance;
+        Rebuild();
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+
+namespace Quarn;
+
+/// <summary>A plane above which swinging bones stay.</summary>
+public class SwingerPlaneCollider : QuarnSceneBase
+{
+    public Vector3 localNormal = Vector3.UnitY;
+
+    /// <summary>From this object to the plane, along the normal.</summary>
+    public float localOffset;
+
+    private Transform _transform = null!;
+    private Vector3 normalizedLocalNormal;
+    private Vector3 calcdNormal;
+    private Vector3 calcdPosition;
+    private float calcdTime = -1f;
+
+    /// <summary>The plane in the world, found once in a fixed step.</summary>
+    public void GetParam(out Vector3 position, out Vector3 normal)
+    {
+        if (calcdTime != Time.FixedNow)
+        {
+            calcdTime = Time.FixedNow;
+            calcdNormal = _transform.TransformDirection(normalizedLocalNormal);
+            calcdPosition = _transform.Position + calcdNormal * (localOffset * _transform.WorldScale.X);
+        }
+
+        (position, normal) = (calcdPosition, calcdNormal);
+    }
+
+    protected override void OnCreated()
+    {
+        _transform = Transform;
+        normalizedLocalNormal = SwingerRoot.DirectionOf(localNormal);
+    }
+}
