@@ -65,11 +65,22 @@ internal sealed class Player(TestHost host)
                 throw new TimeoutException($"There is no way to {goal} after {string.Join(", ", Seen.TakeLast(5))}.\n{DescribeWaits()}");
             if (frame % Pause != 0)
                 continue;
-            if (Front is { } front && front.hierarchyData!.name != goal && IsFree(front) && FindButton(front) is { } button)
+            if (Front is SkitTop story && IsFree(story) && story.skipMenuButton is { ActiveInScene: true } menu)
+                LeaveOut(menu);
+            else if (Front is { } front && front.hierarchyData!.name != goal && IsFree(front) && FindButton(front) is { } button)
                 Tap(button.RectTransform);
             else
                 act();
         }
+    }
+
+    /// <summary>Of stories they see no more than the menu.</summary>
+    private void LeaveOut(SceneObject menu)
+    {
+        var buttons = new List<ButtonEx>();
+        UISystemManager.instance.SceneObject.GetAllInChildren(buttons);
+        var skip = buttons.Find(static button => button.clickEventName == "Skip")!.RectTransform;
+        Tap(skip.Position.X < menu.Transform.Position.X ? skip : menu.RectTransform);
     }
 
     private bool NoteFront()

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using Engine;
 using Quarn;
 using Xunit;
@@ -13,11 +14,12 @@ public sealed class BackKeyTests : IDisposable
         + Stage.Scene("Story", "Normal", "StoryTop", "StoryList")
         + Stage.Scene("Dialogs", "System", "SystemYesNo")
         + Stage.Scene("Menu", "Global", "GlobalMenu")
-        + "<scenes name='Skit' contextName='Skit'><pages name='SkitTop' className='SkitTop' /></scenes>"
+        + "<scenes name='Skit' contextName='Skit'><pages name='SkitTop' className='StandingStory' /></scenes>"
         + "<scenes name='Header' contextName='Header'><pages name='Header' /></scenes>");
 
     public BackKeyTests()
     {
+        TypeRegistry.Add<StandingStory>();
         stage.NoteManagers();
         SoundSettings.instance.SE.buttonTap = "tap";
     }
@@ -98,5 +100,11 @@ public sealed class BackKeyTests : IDisposable
         stage.Host.Tap(Key.Escape);
         stage.Host.Step();
         return stage.Take();
+    }
+
+    /// <summary>A story in which nothing happens.</summary>
+    private sealed class StandingStory : SkitTop
+    {
+        protected override IEnumerator? OnInitialize(PageEvent ev) => null;
     }
 }

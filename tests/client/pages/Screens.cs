@@ -23,7 +23,7 @@ internal sealed class Screens
         string folder = $"{content}/{path}";
         var source = TemplateSource.Read(Directory.Exists(folder) ? folder : folder + ".xml");
         var packed = new TemplateCompiler(FindTemplate, HasAsset).Compile(source);
-        return (T)TemplateLoader.Load(path, packed.Bytes, link => link.Type == typeof(Sprite) ? picture : null);
+        return (T)TemplateLoader.Load(path, packed.Bytes, link => link.Type == typeof(Sprite) ? picture : link.Type == typeof(SceneObject) ? GetTemplate(Path.GetFileName(link.Path)) : null);
     }
 
     /// <summary>The template of a page; null when there is none.</summary>
@@ -44,6 +44,6 @@ internal sealed class Screens
     private bool HasAsset(string path, Type type)
     {
         int name = path.LastIndexOf('/');
-        return drawn.Contains(path) || File.Exists($"{content}/{path}.svg") || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
+        return drawn.Contains(path) || File.Exists($"{content}/{path}.svg") || File.Exists($"{content}/{path}.xml") || File.Exists($"{content}/{path}.mat.xml") || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
     }
 }

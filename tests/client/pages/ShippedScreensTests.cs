@@ -26,11 +26,17 @@ public sealed class ShippedScreensTests : IDisposable
     private IEnumerable<(PageSceneData Scene, PageData Page)> Pages =>
         stage.Manager.sceneContainer.scenes.SelectMany(static scene => scene!.pages.Select(page => (scene, page)));
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        SkitMovieSkipYesNo.moviePlay = false;
+        stage.Dispose();
+    }
 
     [Fact]
     public void TheBackKeyClosesEveryDialog()
     {
+        // Without a film the question about it goes by itself.
+        SkitMovieSkipYesNo.moviePlay = true;
         stage.Open(stage.Main, "MenuTop");
         foreach (var (scene, page) in Pages.Where(static entry => entry.Scene.contextName.StartsWith("System", StringComparison.Ordinal) && entry.Page.name != "SystemReset"))
         {

@@ -1,14 +1,179 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using Quarn;
+
 namespace Paperlight;
 
-/// <summary>The page that plays stories.</summary>
+/// <summary>
+/// The page that plays stories. Others ask for one with <see cref="Play"/>; what scripts do reaches it through the hooks of their
+/// commands, which it sets while it lives.
+/// </summary>
 public partial class SkitTop : Page
 {
+    /// <summary>The page draws on canvases of its own, in the order of their numbers. What lies on one has its name in the template.</summary>
+    public static readonly string[] CANVAS_NAMES = ["MenuBase2", "Front", "FrontEffect", "Emotion", "Container", "Stage", "ModalEffect"];
+    public static readonly int[] CANVAS_SORTIDS = [10, 9, 8, 7, 6, 5, 13];
+
+    private const int CameraDepth = 51;
+    private const int EmotionLayer = 3;
+    private const int ContainerLayer = 4;
+    private const int StageLayer = 5;
+
+    public AssetLoader? loader;
+    public RawImageEx? img_SkitTop;
+    public SceneObject? img_AnimeOverlay;
+    public ImageEx? img_Fader;
+    public RawImageEx? img_Stage;
+    public Transform? t_BackPage;
+
+    private readonly List<CanvasItem> canvasItems = new();
+    private SkitFader? fader;
+    private Camera? skitCamera;
+
+    /// <summary>The music that returns when the player closes.</summary>
+    private int beforeBgmID = -1;
+
+    /// <summary>The open player; null when there is none.</summary>
+    public static SkitTop? instanse { get; private set; }
+
+    /// <summary>The script that plays.</summary>
+    public static int scriptId { get; private set; }
+
     /// <summary>A story plays, or a page lies over it that belongs to one.</summary>
     public static bool isPlaying => PageManager.isValid && PageManager.instance.skitContext is { hierarchy.count: > 0 };
 
-    /// <summary>A choice of the script itself is open, not one of the page's buttons.</summary>
-    public bool isChoiceWaitBusy { get; set; }
+    /// <summary>Runs the scripts; none before the first one.</summary>
+    private SkitScripter? Scripter => SceneObject.Get<SkitScripter>();
 
-    /// <summary>The story waits for the player's choice.</summary>
-    public bool IsChoice() => isChoiceWaitBusy;
+    /// <summary>What covers the open player; null when there is none.</summary>
+    public static SkitFader? GetFader() => PageManager.isValid && PageManager.instance.skitContext?.FindPage("SkitTop") is SkitTop page ? page.fader : null;
+
+    /// <summary>One of the page's own canvases, the nearest for a number that there is not.</summary>
+    public CanvasItem GetCanvasItem(int layer) =>
+        canvasItems.Count == 0 ? default : canvasItems[int.Clamp(layer, 0, canvasItems.Count - 1)];
+
+    protected override void OnCreated()
+    {
+        instanse = this;
+        loader = loader != null ? loader : SceneObject.Add<AssetLoader>();
+        base.OnCreated();
+    }
+
+    protected override IEnumerator? OnInitialize(PageEvent ev) => Open(ev, ev.GetObject(0) is not false);
+
+    protected override void OnPageStart()
+    {
+        SetAuto(autoFlag, false);
+        base.OnPageStart();
+    }
+
+    protected override IEnumerator? OnReturn(PageEvent ev)
+    {
+        Resume();
+        if (isLogView)
+        {
+            isLogView = false;
+            Show(go_MenuBtn, true);
+            SwitchUI(frontFlag);
+        }
+
+        return base.OnReturn(ev);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (skitCamera != null)
+            Destroy(skitCamera.SceneObject);
+        StopVoice();
+        EndMovie();
+        if (instanse == this)
+        {
+            instanse = null;
+            SkitScripter.current = null;
+            ConnectCommands(false);
+            if (UISystemManager.isValid)
+                (UIManager.instance.skitCamera, UIManager.instance.skitCameraTransform) = (null, null);
+            if (GlobalSettings.isValid)
+                GlobalSettings.instance.SetSleepTimeout(false, GlobalSettings.SleepMask.skit);
+        }
+
+        base.OnDestroyed();
+    }
+
+    /// <summary>The widgets on the page's canvases go with these, before the page itself.</summary>
+    private static void Show(SceneObject? part, bool on)
+    {
+        if (part != null)
+            part.SetActive(on);
+    }
+
+    private static void Show(Component? part, bool on)
+    {
+        if (part != null)
+            part.SceneObject.SetActive(on);
+    }
+
+    private IEnumerator Open(PageEvent ev, bool isBlack)
+    {
+        if (c_Choice != null)
+            c_Choice.OnChoice = () => Show(img_Stage, true);
+        if (SoundManagerEx.isValid)
+            beforeBgmID = SoundManagerEx.instance.GetBGMID();
+        CreateCamera();
+        Show(img_AnimeOverlay, false);
+        Show(c_Choice, false);
+        Show(t_Touch, false);
+        if (!isBlack)
+            SwitchUI(false);
+        ConnectCommands(true);
+        for (int i = 0; i < CANVAS_NAMES.Length; i++)
+        {
+            canvasItems.Add(UIManager.instance.canvasContainer.Get(
+                CANVAS_NAMES[i], CANVAS_SORTIDS[i], true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None));
+        }
+
+        if (img_Movie != null && BackGroundManager.isValid)
+            img_Movie.Transform.LocalScale = BackGroundManager.instance.backscreenScale;
+        yield return Darken(isBlack);
+        yield return PlayScript();
+        var started = cbStart;
+        cbStart = null;
+        started?.Invoke();
+        if (base.OnInitialize(ev) is { } steps)
+            yield return steps;
+    }
+
+    /// <summary>The page is seen from here on, or nobody would see the screen grow dark.</summary>
+    private IEnumerator Darken(bool isBlack)
+    {
+        hierarchyData!.canvasItem.OpenUIInstant();
+        if (img_Fader == null)
+            yield break;
+        fader = img_Fader.SceneObject.Add<SkitFader>();
+        if (isBlack)
+            fader.FadeStart(SkitFader.Fade.Out, OutGameSettings.instance.skitFadeTime, 0f, 0f, 0f, 1f, null);
+        else
+            fader.FadeStart(SkitFader.Fade.In, 0f, 0f, 0f, 0f, 1f, null);
+        while (fader.isPlaying)
+            yield return null;
+    }
+
+    /// <summary>
+    /// By which others find places on the story's screen. It draws nothing: what lies over the story has to stay below the dialogs of the
+    /// system, which the camera of the user interface shows.
+    /// </summary>
+    private void CreateCamera()
+    {
+        var ui = UIManager.instance;
+        var model = ui.uiCamera;
+        skitCamera = UIUtility.CreateCameraObject("UISkitCamera", ui.Transform, CameraDepth, CameraClear.Nothing);
+        (skitCamera.FieldOfView, skitCamera.Orthographic) = (model.FieldOfView, model.Orthographic);
+        (skitCamera.Near, skitCamera.Far, skitCamera.LayerMask) = (model.Near, model.Far, 0);
+        var place = skitCamera.Transform;
+        (place.Position, place.Rotation) = (model.Transform.Position, model.Transform.Rotation);
+        place.LocalPosition -= new System.Numerics.Vector3(0f, 0f, 5f);
+        (ui.skitCamera, ui.skitCameraTransform) = (skitCamera, place);
+    }
 }

@@ -1,0 +1,182 @@
+using System;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What the player does.</summary>
+public partial class SkitTop
+{
+    private bool isSkipView;
+    private bool isMovieSkipView;
+
+    /// <summary>For widgets that do not lie below the page.</summary>
+    public void OnEventSecond(PageEvent ev) => OnReceive(ev);
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        if (ev.name != "[BACK]" && (isDoSkip || isClosed))
+            return true;
+        if (ev.name == "BACK_KEY" && !TranslateBackKey(ev))
+            return true;
+        switch (ev.name)
+        {
+            case "Menu":
+                ToggleMenu();
+                break;
+            case "Tap":
+                TakeTap();
+                break;
+            case "Touch":
+                if (t_Touch != null)
+                    t_Touch.OnTouch();
+                break;
+            case "Auto":
+                SetAuto(!auto, true);
+                break;
+            case "Next":
+                Next();
+                break;
+            case "Hide":
+                HideAll();
+                break;
+            case "BLOCKER":
+                return OnBlocker();
+            case "ToLog":
+                OpenLog(ev);
+                return true;
+            case "Skip":
+                OnSkip();
+                return true;
+            case "ToMovieSkipYesNo":
+                AskToSkipMovie(ev);
+                return true;
+            case not null when ev.name.StartsWith(ChoiceEvent, StringComparison.Ordinal):
+                Choose(ev.name);
+                return true;
+            case not null when ev.name.StartsWith(GuideEvent, StringComparison.Ordinal):
+                PassOn(ev.name);
+                return true;
+        }
+
+        return base.OnEvent(ev);
+    }
+
+    /// <summary>A tap that has done nothing else lets the words go.</summary>
+    protected override void OnQuery(PageEvent ev)
+    {
+        if (ev.name == "BLOCKER")
+            TakeTap();
+        base.OnQuery(ev);
+    }
+
+    /// <summary>Brings the window back, or else opens the menu. False when the key does nothing.</summary>
+    private bool TranslateBackKey(PageEvent ev)
+    {
+        if (isHide)
+        {
+            ev.name = "BLOCKER";
+            return true;
+        }
+
+        if (go_MenuBtn is not { Active: true })
+            return false;
+        ev.name = "Menu";
+        if (SoundManagerEx.isValid && SoundSettings.isValid)
+            SoundManagerEx.instance.PlaySE(SoundSettings.instance.SE.buttonTap);
+        return true;
+    }
+
+    /// <summary>A tap on the scene. True when it has done something.</summary>
+    private bool OnBlocker()
+    {
+        if (isLogView || isMovieSkipView)
+            return true;
+        if (isHide)
+        {
+            ShowAgain();
+            return true;
+        }
+
+        SetAuto(false, true);
+        if (FinishText())
+            return true;
+        if (voiceHandler is not null)
+            StopVoice();
+        Finish(go_TipsImage, "in");
+        Finish(go_TipsImage, "out");
+        return false;
+    }
+
+    private void AskToSkipMovie(PageEvent ev)
+    {
+        if (isMovieSkipView)
+            return;
+        isMovieSkipView = true;
+        ev.strings.Add(StringContainer.instance.Get("movie", 1));
+        PageManager.instance.systemContext!.Change("SkitMovieSkipYesNo", ev, answer =>
+        {
+            isMovieSkipView = false;
+            if (answer.name == "[YES]" && this != null)
+                OnMovieStop();
+        });
+    }
+
+    private void OnSkip()
+    {
+        if (isSkipView)
+            return;
+        if (TutorialManager.isValid && TutorialManager.instance is { isPlayTutorial: true, nowType: not TutorialType.None })
+        {
+            SetAuto(false, true);
+            Ask("tutorial_script", static () => TutorialManager.instance.Skip());
+            return;
+        }
+
+        if (SkipLabel.Length > 0)
+        {
+            SkipToLabel();
+            return;
+        }
+
+        var stories = StoryManager.instance;
+        int category = StoryId.CategoryId(stories.storyId);
+        if (SummaryContainer.Get(stories.storyId) is { } summary)
+            PageManager.instance.OpenSkipSummary(summary, HoldForAnswer(Skip), StoryUtility.GetSummaryTitle(stories.storyId));
+        else if (stories.isMemories && category == 8)
+            Ask("tutorial_script", Skip);
+        else if (!stories.isMemories && category == 4)
+            Ask("skit_skip", Skip);
+        else
+            Skip();
+    }
+
+    private void SkipToLabel()
+    {
+        SetAuto(false, true);
+        TakeTap();
+        if (FinishText())
+            StopVoice();
+        CloseGuide();
+        if (Scripter is { } scripter && scripter != null)
+            scripter.Jump(SkipLabel);
+    }
+
+    private void Ask(string question, Action then) =>
+        PageManager.instance.OpenSystemYesNo(StringContainer.instance.Get(question, 1), HoldForAnswer(then));
+
+    /// <summary>The story stands still until the player has answered.</summary>
+    private Action<bool> HoldForAnswer(Action then)
+    {
+        isSkipView = true;
+        Pause();
+        return isYes =>
+        {
+            isSkipView = false;
+            if (this == null)
+                return;
+            Resume();
+            if (isYes)
+                then();
+        };
+    }
+}

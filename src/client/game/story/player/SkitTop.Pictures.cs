@@ -1,0 +1,125 @@
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>Films and pictures that explain something.</summary>
+public partial class SkitTop
+{
+    public RawImageEx? img_Movie;
+    public SceneObject? go_TipsImage;
+
+    /// <summary>Offers to leave out a film that may be.</summary>
+    [Authored]
+    private SceneObject? skipMovie;
+
+    private PyxMovie? movie;
+    private bool isMovieLoop;
+
+    /// <summary>A film is being prepared.</summary>
+    private bool loadingFlag;
+
+    private SplitAlphaRawImage? TipsImage =>
+        go_TipsImage != null && go_TipsImage.GetInChildren<SplitAlphaRawImage>(true) is { } image ? image : null;
+
+    private void OnMoviePlay(string name, bool is_loop, PyxMovie.ResolutionType resolution_type, bool is_skip, bool is_bgm_ctrl)
+    {
+        if (!MovieManager.isValid)
+            return;
+        if (name.Length == 0)
+        {
+            OnMovieStop();
+            return;
+        }
+
+        SkitMovieSkipYesNo.moviePlay = true;
+        (loadingFlag, isMovieLoop) = (true, is_loop);
+        Show(skipMovie, is_skip);
+        var manager = MovieManager.instance;
+        manager.settings.Clear();
+        manager.settings.nameList.Add(name);
+        manager.settings.targetImage = img_Movie;
+        manager.settings.resolutionType = resolution_type;
+        manager.settings.loop = is_loop;
+        manager.settings.bgmCtrl = is_bgm_ctrl;
+        PyxMovie? own = null;
+        own = manager.Play(
+            _ => OnMovieOver(own),
+            prepared =>
+            {
+                loadingFlag = false;
+                if (movie != prepared)
+                    manager.PlayEnd(movie);
+                movie = prepared;
+            },
+            OnMovieOver);
+    }
+
+    /// <summary>An older film that ends leaves the one alone that plays.</summary>
+    private void OnMovieOver(PyxMovie? ended)
+    {
+        if (movie != null && ended != movie)
+            return;
+        loadingFlag = false;
+        movie = null;
+        OnMovieStop();
+    }
+
+    private void OnMovieStop()
+    {
+        SkitMovieSkipYesNo.moviePlay = false;
+        if (img_Movie != null)
+        {
+            img_Movie.SceneObject.SetActive(false);
+            img_Movie.Texture = null;
+        }
+
+        EndMovie();
+    }
+
+    private void EndMovie()
+    {
+        var ended = movie;
+        movie = null;
+        SkitMovieSkipYesNo.moviePlay = loadingFlag = false;
+        if (MovieManager.isValid)
+            MovieManager.instance.PlayEnd(ended);
+    }
+
+    private bool WaitMovie() => loadingFlag || (movie != null && !isMovieLoop && !movie.IsPlayEndOrError());
+
+    private void OnHelp(int image_id)
+    {
+        if (TipsImage is not { } image)
+            return;
+        image.Enabled = true;
+        bool isShown = image.Texture != null;
+        if (image_id <= 0)
+            Move("out", () => image.Texture = null);
+        else if (isShown)
+            Move("out", () => Load(image, image_id));
+        else
+            Load(image, image_id);
+    }
+
+    private void Load(SplitAlphaRawImage image, int id) =>
+        LoadSupportUtility.LoadTexture(loader, LoadSupportUtility.GetTipsAssetPath(id), true, (picture, alpha) =>
+        {
+            if (image == null)
+                return;
+            (image.Texture, image.alphaTexture) = (picture, alpha);
+            Move("in", null);
+        });
+
+    private void Move(string movement, System.Action? then)
+    {
+        if (TweenGroup.Find(go_TipsImage, movement) is { } group)
+            group.PlayTweens(then);
+        else
+            then?.Invoke();
+    }
+
+    private bool OnHelpUpdate() => go_TipsImage != null && (IsMoving("in") || IsMoving("out") || loader is { isLoading: true });
+
+    private bool IsMoving(string movement) => TweenGroup.Find(go_TipsImage, movement) is { isPlaying: true };
+}

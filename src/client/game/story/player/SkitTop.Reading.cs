@@ -1,0 +1,129 @@
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>How the player reads: by themselves or not, what was said, and the scene alone.</summary>
+public partial class SkitTop
+{
+    private const string AutoKey = "SkitAuto";
+
+    public SceneObject? go_IconAuto;
+    public SceneObject? go_MenuBtn;
+    public SceneObject? go_MenuBase;
+    public SceneObject? go_NextBtn;
+    public SceneObject? go_Blocker;
+
+    private bool auto;
+
+    /// <summary>When automatic reading goes on, in real time; none while it does not wait.</summary>
+    private float? autoWait;
+    private bool menuMode;
+    private bool isLogView;
+    private bool isHide;
+
+    /// <summary>The window with the words was seen before it was hidden.</summary>
+    private bool frontFlag = true;
+
+    /// <summary>Stories read on by themselves. It is kept for the next one.</summary>
+    public static bool autoFlag
+    {
+        get => Preferences.GetInt(AutoKey) != 0;
+        set => Preferences.Set(AutoKey, value ? 1 : 0);
+    }
+
+    /// <summary>The button that opens the menu.</summary>
+    public SceneObject? skipMenuButton => go_MenuBtn;
+
+    /// <summary>Has the page wait for a tap.</summary>
+    public void WaitBlocker()
+    {
+        Show(go_Blocker, true);
+        messageBlock = true;
+    }
+
+    private void SetAuto(bool on, bool tweenMenu)
+    {
+        if (GlobalSettings.isValid)
+            GlobalSettings.instance.SetSleepTimeout(on, GlobalSettings.SleepMask.skit);
+        if (auto == on)
+            return;
+        auto = on;
+        autoWait = null;
+        Show(go_IconBase, !on);
+        Show(go_IconAuto, on);
+        if (on && tweenMenu)
+            ToggleMenu();
+        autoFlag = on;
+    }
+
+    private void ToggleMenu()
+    {
+        FinishMenu();
+        menuMode = !menuMode;
+        if (TweenGroup.Find(go_MenuBase, menuMode ? "MenuBaseInAnim" : "MenuBaseOutAnim") is { } movement)
+            movement.PlayTweens(null);
+    }
+
+    /// <summary>Brings what moves to its end.</summary>
+    private void FinishMenu()
+    {
+        Finish(go_MenuBase, "MenuBaseOutAnim");
+        Finish(go_MenuBase, "MenuBaseInAnim");
+    }
+
+    private static void Finish(SceneObject? part, string movement)
+    {
+        if (part == null || TweenGroup.Find(part, movement) is not { isPlaying: true } group)
+            return;
+        group.FinishImmediate(true);
+        group.StopTweens();
+    }
+
+    private void OpenLog(PageEvent ev)
+    {
+        isLogView = true;
+        ev.ints.Add(scriptId);
+        ev.objects.Add(logs);
+        HideWindow();
+        StopVoice();
+        hierarchyData!.context!.Change("SkitLog", ev);
+    }
+
+    private void HideAll()
+    {
+        isHide = true;
+        HideWindow();
+        Show(go_NextBtn, false);
+    }
+
+    private void ShowAgain()
+    {
+        isHide = false;
+        Resume();
+        Show(go_MenuBtn, true);
+        SwitchUI(frontFlag);
+    }
+
+    /// <summary>The scene stands still without its window.</summary>
+    private void HideWindow()
+    {
+        Pause();
+        Show(go_MenuBtn, false);
+        frontFlag = go_Front is { Active: true };
+        SwitchUI(false);
+    }
+
+    private void Pause()
+    {
+        autoWait = null;
+        if (Scripter is { } scripter && scripter != null)
+            scripter.Pause();
+    }
+
+    private void Resume()
+    {
+        if (Scripter is { } scripter && scripter != null)
+            scripter.Resume();
+    }
+}

@@ -1,0 +1,233 @@
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>Plays one script after the other, and closes the page after the last.</summary>
+public partial class SkitTop
+{
+    /// <summary>Where the button that goes on leads, when the script has such a label.</summary>
+    public const string JUMP_LABEL_NEXT = "[Next]";
+
+    public SceneObject? go_Title;
+    public TextEx? txt_Title;
+    public TextSpeed? txtsp_Title;
+
+    private int scene;
+
+    /// <summary>All has been played, and the page is about to go.</summary>
+    private bool isClosed;
+    private bool isShowTitle;
+
+    /// <summary>Ends the script that plays. The next one follows, or the page closes.</summary>
+    public void End() => OnEnd();
+
+    /// <summary>One that cannot be loaded is over at once, and so is an empty list, so that nobody waits for ever.</summary>
+    private IEnumerator PlayScript()
+    {
+        if (playDataList.PopFront() is not { } next)
+        {
+            OnEnd();
+            yield break;
+        }
+
+        (scriptId, scene) = (next.id, next.scene);
+        isShowTitle = false;
+        Show(go_Title, false);
+        if (next.commands.Length > 0)
+        {
+            if (next.talks.Length > 0)
+                StoryText.instance.ParseStoryText(next.talks);
+            _PlayScript(next.commands, "a script");
+        }
+        else
+        {
+            if (scriptId != 0 && scene < 0 && StoryId.CategoryId(scriptId) is not (6 or 9))
+                scene = StoryManager.instance.PlayScriptScene;
+            string name = $"story_script_{scriptId:D9}{(scene > 0 ? $"_{scene:D2}" : "")}";
+            yield return scene > 0 ? StoryText.instance.Load(scriptId, scene) : StoryText.instance.Load(scriptId);
+            TextAsset? text = null;
+            yield return LoadScript(name, found => text = found);
+            if (text == null)
+            {
+                OnEnd();
+                yield break;
+            }
+
+            ShowTitle();
+            _PlayScript(text.Text, name);
+        }
+
+        while (EffectManager.isValid && EffectManager.instance.isLoading)
+            yield return null;
+    }
+
+    /// <summary>Ends with null for one that there is not.</summary>
+    private IEnumerator LoadScript(string name, System.Action<TextAsset?> onLoaded)
+    {
+        var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "story_script", name);
+        if (AssetLoadManager.instance.CheckBundleExist(path.ToString()))
+        {
+            LoadSupportUtility.LoadCsv(loader, path, onLoaded);
+            yield return loader!.DoWait();
+        }
+        else
+        {
+            Log.Error($"There is no script \"{name}\".");
+        }
+    }
+
+    /// <summary>Stories of some kinds begin with their title.</summary>
+    private void ShowTitle()
+    {
+        string? sub = StoryContainer.instance.Get(StoryManager.instance.storyId)?.sub;
+        isShowTitle = StoryId.CategoryId(scriptId) switch
+        {
+            6 => sub is not null,
+            9 => !string.IsNullOrEmpty(sub),
+            _ => false,
+        };
+        if (!isShowTitle)
+            return;
+        if (txt_Title != null)
+            txt_Title.Content = sub!;
+        if (txtsp_Title != null)
+            txtsp_Title.Init();
+        Show(go_Title, true);
+        if (TweenGroup.Find(SceneObject, "SkitTitleInOut") is { isPlaying: false } movement)
+            movement.PlayTweens(null);
+    }
+
+    private void _PlayScript(string text, string name)
+    {
+        TakeCanvases();
+        var scripter = Scripter;
+        if (scripter == null)
+        {
+            scripter = SceneObject.Add<SkitScripter>();
+            AddWords(scripter);
+        }
+
+        scripter.Play(text, name);
+    }
+
+    /// <summary>Before the first script, what has the name of a canvas goes there.</summary>
+    private void TakeCanvases()
+    {
+        for (int i = 0; i < canvasItems.Count; i++)
+        {
+            if (Transform.Find(CANVAS_NAMES[i]) is not { } part)
+                continue;
+            part.SetParent(canvasItems[i].transform, false);
+            part.SceneObject.SetActive(true);
+            if (i != StageLayer)
+                continue;
+            FitSize(part);
+            if (t_BackPage != null)
+                t_BackPage.SetParent(canvasItems[i].transform, false);
+        }
+    }
+
+    /// <summary>Another script takes the place of this one. Figures, pictures and what was said so far stay.</summary>
+    private void OnJumpScript(int script_id)
+    {
+        if (Scripter is not { } scripter || scripter == null)
+            return;
+        (SkipLabel, menuFlag, scriptId) = ("", true, script_id);
+        StartRoutine(Jump());
+
+        IEnumerator Jump()
+        {
+            scripter.Busy();
+            string name = $"story_script_{script_id:D9}";
+            TextAsset? text = null;
+            yield return LoadScript(name, found => text = found);
+            yield return StoryText.instance.Load(script_id);
+            scripter.UnBusy();
+            scripter.Stop();
+            if (text != null)
+                scripter.Play(text.Text, name);
+            else
+                OnEnd();
+        }
+    }
+
+    private void OnEnd()
+    {
+        if (isClosed)
+            return;
+        if (isDoSkip)
+        {
+            isDoSkip = false;
+            if (fader != null)
+                fader.ClearReference();
+        }
+
+        if (Scripter is { } scripter && scripter != null)
+            scripter.Stop();
+        StopVoice();
+        DeleteEffects();
+        EndMovie();
+        CloseGuide();
+        FinishMenu();
+        (SkipLabel, menuFlag) = ("", true);
+        isSkipView = isMovieSkipView = isChoiceWaitBusy = false;
+        EnableInput(false);
+        logs.Clear();
+        if (playDataList.Count > 0)
+        {
+            HideScene();
+            StartRoutine(PlayScript());
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    /// <summary>The next script begins as the first one did. The figures and pictures of this one do not stay.</summary>
+    private void HideScene()
+    {
+        ClearUI(true);
+        SwitchUI(false);
+        Show(go_MenuBtn, true);
+        if (menuMode)
+            ToggleMenu();
+        if (go_Container == null)
+            return;
+        for (int i = 0; i < go_Container.Transform.ChildCount; i++)
+            go_Container.Transform.GetChild(i).SceneObject.SetActive(false);
+    }
+
+    private void Close()
+    {
+        isClosed = true;
+        SwitchUI(false);
+        foreach (var item in canvasItems)
+            UIManager.instance.canvasContainer.Release(item);
+        canvasItems.Clear();
+        actors.Clear();
+        if (SoundManagerEx.isValid && !(TutorialManager.isValid && TutorialManager.instance.isPlayTutorial))
+            SoundManagerEx.instance.ChangeBGM(beforeBgmID, 1f, 1f);
+        PostEvent("[BACK]", 0);
+    }
+
+    /// <summary>The button that goes on leaves out all up to the next label for it.</summary>
+    private void Next()
+    {
+        if (Scripter is not { } scripter || scripter == null || !scripter.IsJump(JUMP_LABEL_NEXT))
+            return;
+        StopVoice();
+        DeleteEffects();
+        ClearEmotion();
+        TakeTap();
+        autoWait = Time.Realtime + OutGameSettings.instance.story.AutoWaitSecond_other;
+        FinishText();
+        CloseGuide();
+        SwitchUI(false);
+        if (TipsImage is { } tips)
+            tips.Enabled = false;
+        scripter.Jump(JUMP_LABEL_NEXT);
+    }
+}

@@ -1,0 +1,101 @@
+using System;
+using System.Numerics;
+using Quarn;
+using Skit;
+
+namespace Paperlight;
+
+/// <summary>The words of scripts that are about the page itself.</summary>
+public partial class SkitTop
+{
+    private const int OwnSortID = 10;
+
+    /// <summary>Where the button that skips leads; empty for the end of the script.</summary>
+    private string SkipLabel = "";
+
+    /// <summary>The menu button is to be seen, unless the script does not want it.</summary>
+    private bool menuFlag = true;
+
+    private void AddWords(SkitScripter scripter)
+    {
+        scripter.AddCommand(CreateShake());
+        scripter.AddCommand(new EffectCmd("screen", RectTransform, Vector2.Zero));
+        scripter.AddCommand(new UIControlCmd(ControlMenu));
+        scripter.AddCommand(new UIShowNextBtnCmd(show => Show(go_NextBtn, show)));
+        scripter.AddCommand(new UIShowMsgDialogCmd());
+        scripter.AddCommand(new UITouchCmd());
+        scripter.AddCommand(new IFAppVersionCmd());
+        scripter.AddCommand(new IFPageCmd());
+        scripter.AddCommand(new IFInGameCmd());
+        scripter.AddCommand(new IFWinCmd());
+        scripter.AddCommand(new IFMultiSeriesCmd());
+        scripter.AddCommand(new IFMemoriesCmd());
+        Add("front_fader", BringForward);
+        Add("label", static (page, reader) =>
+        {
+            // Scripts are read with "control" in place of "skip".
+            if (reader.current == "control")
+                page.SkipLabel = reader.current;
+            return true;
+        });
+        scripter.AddCommand(new DummyCmd("overlay"));
+        Add("free", static (page, reader) =>
+        {
+            reader.Pop(out int on);
+            page.EnableInput(on > 0);
+            return true;
+        });
+        scripter.AddCommand(new TutorialNextCmd());
+        scripter.AddCommand(new TutorialDownloadCmd());
+        scripter.AddCommand(new TutorialUpdateDeckCmd());
+
+        // The boards of the tournaments.
+        scripter.AddCommand(new DummyCmd("guild_tournament_ranking"));
+        scripter.AddCommand(new DummyCmd("arena_league_final_ranking"));
+        scripter.AddCommand(new DummyCmd("arena_league_final_ranking_tap"));
+
+        void Add(string word, Func<SkitTop, Reader, bool> exec) =>
+            scripter.AddCommand(new FuncCmd(word, reader => exec(this, reader), static () => false));
+    }
+
+    /// <summary>The page shakes as a whole, though it lies on several canvases.</summary>
+    private FuncCmd CreateShake()
+    {
+        var layers = canvasItems.FindAll(static item => item.name is "Front" or "Container" or "Stage" && item.transform.ChildCount > 0);
+        var shakes = layers.ConvertAll(static item => new ShakeCmd(item.transform.GetChild(0)));
+        return new FuncCmd(
+            "shake",
+            reader => shakes.TrueForAll(shake => shake.Exec(new Reader(reader.items))),
+            () =>
+            {
+                bool shakesOn = false;
+                foreach (var shake in shakes)
+                    shakesOn |= shake.Update();
+                return shakesOn;
+            });
+    }
+
+    /// <summary>The script shows or hides the menu button, where that counts.</summary>
+    private void ControlMenu(bool counts, bool show)
+    {
+        if (!counts)
+            return;
+        menuFlag = show;
+        Show(go_MenuBtn, show);
+    }
+
+    /// <summary>"front_fader,1|2": lays the page over what is otherwise in front of it; without a number back to its place.</summary>
+    private static bool BringForward(SkitTop page, Reader reader)
+    {
+        reader.Pop(out int mode);
+        int sortID = mode switch { 1 => 17, 2 => 19, _ => OwnSortID };
+        if (page.hierarchyData is not { canvasItem: { isValid: true } own })
+            return false;
+        for (int i = page.canvasItems.Count - 1; i >= 0; i--)
+            page.canvasItems[i].ChangeSortID(sortID);
+        own.ChangeSortID(sortID);
+        if (page.canvasItems.Count > 0)
+            page.canvasItems[0].ChangeSortID(sortID);
+        return true;
+    }
+}
