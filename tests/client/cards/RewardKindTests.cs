@@ -48,6 +48,7 @@ public sealed class RewardKindTests : IDisposable
         root.Add<AssetLoadManager>();
         root.Add<UserManager>();
         root.Add<ItemManager>();
+        root.Add<StoryManager>();
         rewards = root.Add<RewardManager>();
         var settings = root.Add<GlobalSettings>();
         (settings.moneyIcon, settings.moneyIconDungeon, settings.moneyIconArena, settings.moneyIconQuest) = (901, 902, 903, 904);

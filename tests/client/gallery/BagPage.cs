@@ -34,6 +34,7 @@ internal sealed class BagPage : IDisposable
             item.limit_time = item.limit_time is [0] ? [1] : null;
         Root.Add<UserManager>();
         Root.Add<ItemManager>();
+        Root.Add<StoryManager>();
         Root.Add<RewardManager>();
         Cards = Root.Add<CardManager>();
     }

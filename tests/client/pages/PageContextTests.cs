@@ -100,7 +100,7 @@ public sealed class PageContextTests : IDisposable
         stage.Main.Change("A1");
         stage.Host.Step(50);
         Assert.True(stage.Main.isChanging);
-        figure.OnLoadComplete();
+        figure.OnLoadCompleteBase();
         stage.Settle();
         Assert.Equal("A1", Stage.Names(stage.Main));
     }

@@ -12,6 +12,12 @@ public partial class ItemManager
 {
     public const string LIMIT_BREAK_SORT_KEY = "LimitBreakSortKey";
 
+    /// <summary>In place of an item's id: the reward is a story.</summary>
+    public const int CP_REWARD_STORY = -10;
+
+    /// <summary>The same for a voice.</summary>
+    public const int CP_REWARD_VOICE = -20;
+
     public ItemSort itemSort = ItemSort.Common_ItemType;
     public ItemSortDir itemSortDir = ItemSortDir.Down;
     public ItemSort statusUpItemSort = ItemSort.StatusUp_GrowTarget;

@@ -150,17 +150,17 @@ internal static class RewardKinds
     private static long ParamPurse(RewardType type, int id, int param) => UserManager.instance.GetMoney(type, param);
 
     private static long StoryPurse(RewardType type, int id, int param) =>
-        UserManager.instance.GetMoney(type, param > 0 ? param : Running(static top => top.stories));
+        UserManager.instance.GetMoney(type, param > 0 ? param : StoryManager.instance.GetAvailableSenarioEventTopId());
 
     private static long RaidPurse(RewardType type, int id, int param) => UserManager.instance.GetMoney(type, Raid(param));
 
     private static long GuildPurse(RewardType type, int id, int param) =>
-        UserManager.instance.GetMoney(type, param > 0 ? param : Running(static top => top.guild_battles));
+        UserManager.instance.GetMoney(type, param > 0 ? param : StoryManager.instance.GetAvailableGuildEventTopId());
 
     private static long RescueTickets(RewardType type, int id, int param) =>
         UserManager.instance.GetLimitedPoint(LimitedPointType.RaidRescueTicket, Raid(param));
 
-    private static int Raid(int param) => param > 0 ? param : Running(static top => top.raids);
+    private static int Raid(int param) => param > 0 ? param : StoryManager.instance.GetAvailableRaidEventTopId();
 
     private static long Crystals(RewardType type, int id, int param)
     {
@@ -176,17 +176,5 @@ internal static class RewardKinds
         var item = ItemContainer.instance.Get(id);
         bool isCounted = !item.IsCharaStatus() && (param != 0 || !item.IsCardLimitBreak());
         return isCounted ? ItemManager.instance.GetHaveNum(item, param) : Uncounted;
-    }
-
-    /// <summary>The first event now that has such a part; 0 for none.</summary>
-    private static int Running(Func<EventTopCacheInfo, Array?> part)
-    {
-        foreach (var top in PlayerData.Store?.event_top_cache ?? [])
-        {
-            if (part(top) is { Length: > 0 } && ScheduleSimpleEx.Available(top.schedule))
-                return top.event_topid;
-        }
-
-        return 0;
     }
 }
