@@ -28,6 +28,11 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/page.xml", "<Object>\n\n<Use template=\"none\" /></Object>", "page.xml:3: Use: there is no template \"none\"")]
     [InlineData("xor/one/a/page.xml", "<Object>\n<", "page.xml:2:")]
     [InlineData("xor/one/a/page.data.xml", "<Nothing />", "Nothing")]
+    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"PLAY\"")]
+    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE\" /></stateInfos></AnimEventData>", "needs 1 texts")]
+    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE_OBJ\" stringParams=\"b\" /></stateInfos></AnimEventData>", "objectDatas has no \"b\"")]
+    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\"><eventInfos name=\"MOVE_END\" time=\"last\" />\n<eventInfos name=\"MOVE_END\" time=\"3\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"MOVE_END\" at \"3\": it comes before")]
+    [InlineData("off/one/effect/a.xml", "<Object name=\"b\" />", "must be \"a\"")]
     [InlineData("xor/one/a/page.glsl", "void main() {}", "a shader has a name and at least one pass")]
     [InlineData("xor/one/a/page.font.xml", "<InstalledFont family=\"No such font\" package=\"fonts-none\" />", "Debian has it in fonts-none")]
     [InlineData("xor/one/a/a.anim.json", "{\n\"length\": 1,\n\"turn\": { \"Wing\": \"0 0\" } }", "a.anim.json:3: there is no bone \"Wing\"")]
@@ -123,7 +128,7 @@ public sealed class ContentPackerTests : IDisposable
         Write("missing.txt", "# To do\nef_btl_00000_001\n");
         Write("xor/one/a/note.txt", "ef_btl_00000_001");
         Pack();
-        Write("off/one/effect/ef_btl_00000_001.xml", "<Object />");
+        Write("off/one/effect/ef_btl_00000_001.xml", "<Object name=\"ef_btl_00000_001\" />");
         Assert.Contains("missing.txt:2: \"ef_btl_00000_001\" is there now", Assert.Single(Pack(false).Errors).ToString());
     }
 

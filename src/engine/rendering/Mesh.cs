@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Vertices and triangles. Change the lists as you like, then call <see cref="Apply"/>.</summary>
 public sealed class Mesh : EngineObject
 {
+    private static DrawVertex[] vertexRoom = [];
+    private static uint[] indexRoom = [];
+
     private readonly Geometry geometry = new();
     private readonly List<(int First, int Count)> parts = new();
     private bool isStale = true;
@@ -38,6 +41,8 @@ public sealed class Mesh : EngineObject
     public Bounds Bounds { get; set; }
 
     internal int PartCount => parts.Count;
+
+    private int IndexCount => parts.Count == 0 ? 0 : parts[^1].First + parts[^1].Count;
 
     /// <summary>Grows with every <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
@@ -153,6 +158,12 @@ public sealed class Mesh : EngineObject
     internal DrawVertex[] BuildVertices()
     {
         var vertices = new DrawVertex[Vertices.Count];
+        Fill(vertices);
+        return vertices;
+    }
+
+    private void Fill(Span<DrawVertex> vertices)
+    {
         for (int i = 0; i < vertices.Length; i++)
         {
             vertices[i] = new DrawVertex
@@ -163,23 +174,34 @@ public sealed class Mesh : EngineObject
                 Uv1 = At(Uv1, i, Vector2.Zero),
             };
         }
-
-        return vertices;
     }
 
     internal uint[] BuildIndices()
     {
-        uint[] indices = new uint[parts.Count == 0 ? 0 : parts[^1].First + parts[^1].Count];
-        for (int i = 0; i < parts.Count; i++)
-            Triangles[i].AsSpan().CopyTo(MemoryMarshal.Cast<uint, int>(indices.AsSpan(parts[i].First)));
+        uint[] indices = new uint[IndexCount];
+        Fill(indices);
         return indices;
+    }
+
+    private void Fill(Span<uint> indices)
+    {
+        for (int i = 0; i < parts.Count; i++)
+            Triangles[i].AsSpan().CopyTo(MemoryMarshal.Cast<uint, int>(indices[parts[i].First..]));
     }
 
     private void Send()
     {
         isStale = false;
-        geometry.SetVertices(BuildVertices());
-        geometry.SetIndices(BuildIndices());
+
+        // What changes all the time takes no new memory.
+        if (vertexRoom.Length < Vertices.Count)
+            vertexRoom = new DrawVertex[Vertices.Count];
+        if (indexRoom.Length < IndexCount)
+            indexRoom = new uint[IndexCount];
+        Fill(vertexRoom.AsSpan(0, Vertices.Count));
+        Fill(indexRoom.AsSpan(0, IndexCount));
+        geometry.SetVertices(vertexRoom.AsSpan(0, Vertices.Count));
+        geometry.SetIndices(indexRoom.AsSpan(0, IndexCount));
         if (Normals.Count == Vertices.Count && Normals.Count > 0)
             geometry.SetNormals(CollectionsMarshal.AsSpan(Normals));
     }

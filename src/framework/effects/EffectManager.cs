@@ -149,7 +149,7 @@ public partial class EffectManager : SceneSingleton<EffectManager>
     }
 
     /// <summary>Makes the template of the load that has just ended ready to be copied.</summary>
-    protected virtual void OnLoadComplate()
+    protected void OnLoadComplate()
     {
         if (AssetLoadManager.current?.GetAsset<SceneObject>() is { } template && template != null)
             AddTemplate(template);
@@ -163,7 +163,7 @@ public partial class EffectManager : SceneSingleton<EffectManager>
     }
 
     /// <summary>Files a template under its own name, unless there is one.</summary>
-    protected void AddTemplate(SceneObject template)
+    protected virtual void AddTemplate(SceneObject template)
     {
         if (template.Get<EffectCtrl>() == null)
             template.Add<EffectCtrl>().Reset();

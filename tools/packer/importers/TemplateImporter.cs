@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Quarn;
 
 namespace Paperlight.Packer;
 
@@ -9,6 +10,7 @@ namespace Paperlight.Packer;
 internal sealed class TemplateImporter : IImporter
 {
     private const string Scenes = "scenes/";
+    private const string Effects = "off/one/effect";
 
     public IReadOnlyList<string> Endings => [".xml"];
 
@@ -17,8 +19,12 @@ internal sealed class TemplateImporter : IImporter
 
     public void Import(Source source, ImportContext context)
     {
-        if (context.Content.ReadXml(source.File) is { } xml)
-            context.AddTemplate(Announce(source, context.Content).First(), xml);
+        if (context.Content.ReadXml(source.File) is not { } xml)
+            return;
+        string name = source.Path[(source.Path.LastIndexOf('/') + 1)..];
+        if (source.Path.StartsWith(Effects, StringComparison.Ordinal) && xml.Root.Attribute("name")?.Value != name)
+            context.Refuse(1, $"an effect is found by the name of its template, which must be \"{name}\"");
+        context.AddTemplate(Announce(source, context.Content).First(), xml);
     }
 }
 
@@ -53,8 +59,12 @@ internal sealed class DataImporter : IImporter
 
     public void Import(Source source, ImportContext context)
     {
-        if (context.Content.ReadXml(source.File) is { } xml)
-            context.AddTemplate(new AssetName("", xml.Root.Name.LocalName), xml);
+        if (context.Content.ReadXml(source.File) is not { } xml)
+            return;
+        string type = xml.Root.Name.LocalName;
+        if (TypeRegistry.Find<ProceduralEventData>(type) is not null)
+            EventLists.Check(xml, context.Errors);
+        context.AddTemplate(new AssetName("", type), xml);
     }
 }
 

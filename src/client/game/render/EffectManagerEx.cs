@@ -88,4 +88,12 @@ public partial class EffectManagerEx : EffectManager
 
     /// <summary>Ends every effect that plays. They stay loaded.</summary>
     public void ClearEffects() => DeleteAll();
+
+    /// <summary>A model that belongs to the effect loads what it needs itself.</summary>
+    protected override void AddTemplate(SceneObject template)
+    {
+        base.AddTemplate(template);
+        if (template.Get<EffectModelLinker>() is { } linker && linker != null)
+            linker.OnLoadComplete();
+    }
 }

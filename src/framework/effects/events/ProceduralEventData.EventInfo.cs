@@ -30,7 +30,9 @@ public partial class ProceduralEventData
 
         public void Initialize()
         {
-            enumValue = name is { Length: > 0 } && Enum.TryParse(ProceduralEventFormatBase.formatEnumType, name, out var value)
+            // Lists of names and blanks around them would be read too, but mean no kind.
+            enumValue = !name.AsSpan().ContainsAny(", \t\r\n")
+                && Enum.TryParse(ProceduralEventFormatBase.formatEnumType, name, out var value)
                 ? Convert.ToInt32(value)
                 : -1;
         }

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Quarn.Collections;
 
@@ -44,5 +45,25 @@ public class ProceduralEventProcessor
         bool suspended = suspendReflexiveFlags.datas[0];
         suspendReflexiveFlags.RemoveAt(0);
         return suspended;
+    }
+
+    /// <summary>Has the owner carry out an event. Whether the processor changed meanwhile: then stop at once.</summary>
+    protected bool HandOver(ProceduralEventData.EventInfo info) =>
+        CallOutside(static (ProceduralEventProcessor self, ProceduralEventData.EventInfo info) => self.owner!.OnProceduralEvent(self, info), info);
+
+    /// <summary>Runs outside code, whose failure is logged. Whether the processor changed meanwhile: then stop at once.</summary>
+    protected bool CallOutside<TSelf, T>(Action<TSelf, T> code, T value) where TSelf : ProceduralEventProcessor
+    {
+        BeginCheckSuspendedReflexive();
+        try
+        {
+            code((TSelf)this, value);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, owner as Component);
+        }
+
+        return EndCheckSuspendedReflexive();
     }
 }
