@@ -165,8 +165,11 @@ public partial class EffectManager : SceneSingleton<EffectManager>
     /// <summary>Files a template under its own name, unless there is one.</summary>
     protected virtual void AddTemplate(SceneObject template)
     {
-        if (template.Get<EffectCtrl>() == null)
-            template.Add<EffectCtrl>().Reset();
+        var effect = template.Get<EffectCtrl>();
+        if (effect == null)
+            effect = template.Add<EffectCtrl>();
+        if (effect.particles.Length + effect.tweens.Length + effect.tweenGroups.Length == 0)
+            effect.Reset();
         effectPool.TryAdd(template.Name, new());
         if (effectPrefabs.GetValueOrDefault(template.Name) == null)
             effectPrefabs[template.Name] = template;

@@ -145,7 +145,11 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
     {
         character = SceneObject.Add<CharacterObject>();
         if (HasRoundShadow() && InGameLinkResources.isValid && InGameLinkResources.instance.shadowPrefab is { } shadow && shadow != null)
-            Instantiate(shadow, model);
+        {
+            character.shadowInstance = Instantiate(shadow, model).Transform;
+            character.shadowRenderer = character.shadowInstance.SceneObject.GetInChildren<Renderer>(true);
+        }
+
         model.SceneObject.SetLayerDeep(CharacterLayer);
         if (faceTextInfos.Length > 0)
         {
@@ -160,7 +164,7 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
     }
 
     private static bool HasRoundShadow() =>
-        InGameQualitySettings.isValid && InGameQualitySettings.instance.currentOption.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle;
+        InGameQualitySettings.isValid && InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle;
 
     private void Keep(EffectCtrl? effect, bool isLoop)
     {

@@ -7,7 +7,7 @@ namespace Paperlight;
 /// <summary>Answers every touch with a small effect.</summary>
 public partial class TouchEffect : Component
 {
-    /// <summary>The effect, which is loaded with the first touch at the latest.</summary>
+    /// <summary>The effect. After all effects were cleared it is loaded anew, with the next touch at the latest.</summary>
     public const string name = "ef_10000000";
 
     /// <summary>How many pixels of the screen's layout one unit of the effect takes.</summary>
@@ -35,6 +35,13 @@ public partial class TouchEffect : Component
     {
         Instance = this;
         isStop = false;
+    }
+
+    /// <summary>So that the first touch is answered too.</summary>
+    protected override void OnStarted()
+    {
+        if (EffectManager.isValid)
+            EffectManager.instance.LoadAhead(name);
     }
 
     protected override void OnFrame()
