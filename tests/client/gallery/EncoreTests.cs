@@ -19,7 +19,8 @@ public sealed class EncoreTests : IDisposable
     {
         ProceduralEventFormat.InitializeID();
         EffectManager.nameToPath = static name => new AssetPath(AssetPacking.one, AssetEncrypt.off, "effect", name);
-        gallery = new Gallery("effects", film);
+        gallery = new Gallery("effects");
+        UIManager.instance.SetBackScreenTexture(film, UISystemManager.BackscreenMatchMode.Stretch);
         effects = new SceneObject("Effects").Add<EffectManagerEx>();
         effects.SceneObject.KeepAcrossScenes();
         effects.LoadAhead(Name);
