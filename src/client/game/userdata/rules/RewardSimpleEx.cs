@@ -5,16 +5,7 @@ namespace Paperlight;
 /// <summary>Rules about rewards as lists give them.</summary>
 public static class RewardSimpleEx
 {
-    public static RewardSimple Clone(RewardSimple reward) => new()
-    {
-        type = reward.type,
-        id = reward.id,
-        num = reward.num,
-        param1 = reward.param1,
-        param2 = reward.param2,
-        param3 = reward.param3,
-        rarity = reward.rarity,
-    };
+    public static RewardSimple Clone(RewardSimple reward) => RewardCommonEx.ConvertSimple(reward.convertCommon());
 
     /// <summary>The same reward with nothing known of its chances.</summary>
     public static RewardCommon convertCommon(this RewardSimple simple) => new()

@@ -9,16 +9,16 @@ public static partial class UserDeckInfoEx
     {
         if (!IsPair(index))
             return;
-        BattleCard(deck, index) = uniq_id;
+        deck.battle_card_uniqid(index) = uniq_id;
         if (uniq_id <= 0)
-            AssistCard(deck, index) = 0;
+            deck.assist_card_uniqid(index) = 0;
     }
 
     /// <summary>Beside nobody the place stays empty.</summary>
     public static void SetAssistCardUniqID(UserDeckInfo deck, int index, long uniq_id)
     {
         if (IsPair(index))
-            AssistCard(deck, index) = BattleCard(deck, index) > 0 ? uniq_id : 0;
+            deck.assist_card_uniqid(index) = deck.battle_card_uniqid(index) > 0 ? uniq_id : 0;
     }
 
     /// <summary>One for each pair in turn; pairs beyond the array get none.</summary>

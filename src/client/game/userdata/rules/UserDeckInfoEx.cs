@@ -21,9 +21,9 @@ public static partial class UserDeckInfoEx
         _ => 0,
     };
 
-    public static long GetBattleCardUniqID(UserDeckInfo? deck, int index) => deck is not null && IsPair(index) ? BattleCard(deck, index) : 0;
+    public static long GetBattleCardUniqID(UserDeckInfo? deck, int index) => deck is not null && IsPair(index) ? deck.battle_card_uniqid(index) : 0;
 
-    public static long GetAssistCardUniqID(UserDeckInfo? deck, int index) => deck is not null && IsPair(index) ? AssistCard(deck, index) : 0;
+    public static long GetAssistCardUniqID(UserDeckInfo? deck, int index) => deck is not null && IsPair(index) ? deck.assist_card_uniqid(index) : 0;
 
     public static long[] GetBattleCardUniqIDs(UserDeckInfo deck) =>
     [
@@ -79,30 +79,4 @@ public static partial class UserDeckInfoEx
     public static bool IsExistChallenged(UserDeckInfo deck) => false;
 
     private static bool IsPair(int index) => (uint)index < PairCount;
-
-    private static ref long BattleCard(UserDeckInfo deck, int index)
-    {
-        switch (index)
-        {
-            case 0: return ref deck.battle_card_uniqid1;
-            case 1: return ref deck.battle_card_uniqid2;
-            case 2: return ref deck.battle_card_uniqid3;
-            case 3: return ref deck.battle_card_uniqid4;
-            case 4: return ref deck.battle_card_uniqid5;
-            default: return ref deck.battle_card_uniqid6;
-        }
-    }
-
-    private static ref long AssistCard(UserDeckInfo deck, int index)
-    {
-        switch (index)
-        {
-            case 0: return ref deck.assist_card_uniqid1;
-            case 1: return ref deck.assist_card_uniqid2;
-            case 2: return ref deck.assist_card_uniqid3;
-            case 3: return ref deck.assist_card_uniqid4;
-            case 4: return ref deck.assist_card_uniqid5;
-            default: return ref deck.assist_card_uniqid6;
-        }
-    }
 }
