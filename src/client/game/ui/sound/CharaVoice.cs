@@ -30,11 +30,4 @@ internal readonly record struct CharaVoice(int Chara, int Costume, int Variation
 
     /// <summary>The bundle's name without its last digit, the system.</summary>
     public static string BundleOf(int chara, int costume, int variation) => $"{chara:D3}{costume:D4}{variation:D2}";
-
-    /// <summary>Those of all voices of the occasion go before those of this one.</summary>
-    public CharaVoiceSettingsContainer.Item? FindSettings()
-    {
-        var table = CharaVoiceSettingsContainer.instance;
-        return (Number != 0 ? table.Get(Category - Number) : null) ?? table.Get(Category);
-    }
 }

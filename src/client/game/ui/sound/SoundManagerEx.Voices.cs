@@ -84,7 +84,7 @@ public partial class SoundManagerEx
         int offset_id = 0, Action? on_error = null)
     {
         var voice = new CharaVoice(chara_id, costume_id, variation_id, voice_category_id);
-        var settings = voice.FindSettings();
+        var settings = CharaUtility.GetVoiceSetting(voice.Category);
         if ((flags & VoiceCharaFlag.ForcePlayID) == 0)
             voice = Choose(voice, settings, flags, offset_id);
         bool isSingle = settings is { playSingle: true } || (flags & VoiceCharaFlag.PlaySingleOn) != 0;
