@@ -101,6 +101,26 @@ public sealed class DeckTests : IDisposable
         Assert.Equal((true, 1L), (DeckUtility.IsEditMode(), DeckUtility.GetEditTopBattleCardUniqID()));
     }
 
+    /// <summary>The legion's third pair fights first, then its first; nobody has the place behind them.</summary>
+    [Theory]
+    [InlineData(InventoryType.Legion, 0, 3)]
+    [InlineData(InventoryType.Legion, 1, 1)]
+    [InlineData(InventoryType.Legion, 2, 0)]
+    [InlineData(InventoryType.DeckTrinity, 1, 8)]
+    [InlineData(InventoryType.DeckTrinity, 2, 0)]
+    public void LegionsAndTeamsAreAskedWhileTheyAreEdited(InventoryType screen, int place, long card)
+    {
+        var legion = new UserLegionInfo { legion_type = LegionType.Dungeon, legion_pair_battle_card_uniqid1 = 1, legion_pair_battle_card_uniqid3 = 3 };
+        UserLegionInfoEx.SetOrderIndexs(legion, [2, 0, -1]);
+        game.Decks.editLegions = [legion];
+        game.Decks.editDeckTrinitys = [new() { battle_card_uniqids_1st1 = 7, battle_card_uniqids_1st2 = 8 }];
+        game.Inventory.inventoryType = screen;
+        Assert.Equal(card, DeckUtility.GetEditUniqID(0, CharacterType.Battle, place));
+        Assert.Equal(card == 0 ? -1 : place, DeckUtility.IndexOfEditUseDeck(out int team, CharacterType.Battle, card == 0 ? 99 : card, true));
+        Assert.Equal(card == 0 ? -1 : 0, team);
+        Assert.Equal(-1, game.Decks.GetUniqueIdLegion(0, CharacterType.Battle, 2));
+    }
+
     private static UserBattleCardInfo Card(long number, int card) => new() { battle_card_uniqid = number, battle_cardid = card };
 
     private static UserDeckInfo Deck(sbyte id, long[] battle, long[] assist, DeckType type = DeckType.Story)

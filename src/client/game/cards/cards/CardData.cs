@@ -1,7 +1,7 @@
 namespace Paperlight;
 
 /// <summary>A card as lists show it, owned or not, with all its numbers worked out.</summary>
-public abstract partial class CardData
+public abstract class CardData
 {
     /// <summary>How many pieces of this card the player has.</summary>
     public int limitBreakNum;
@@ -47,26 +47,4 @@ public abstract partial class CardData
         public int mind;
         public int dex;
     }
-}
-
-/// <inheritdoc cref="CardData"/>
-public partial class BattleCardData : CardData
-{
-    public proto.UserBattleCardInfo? info;
-    public BattleCardContainer.Item item = null!;
-
-    internal override OwnedCard owned => info;
-
-    internal override ICardRow row => item;
-}
-
-/// <inheritdoc cref="CardData"/>
-public partial class AssistCardData : CardData
-{
-    public proto.UserAssistCardInfo? info;
-    public AssistCardContainer.Item item = null!;
-
-    internal override OwnedCard owned => info;
-
-    internal override ICardRow row => item;
 }

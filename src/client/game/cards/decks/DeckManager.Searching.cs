@@ -81,16 +81,15 @@ public partial class DeckManager
 
     private static int Find(UserDeckTrinityInfo? deck, out int team, CharacterType type, long uniqueId)
     {
+        int place = -1;
         for (team = 0; team < TeamCount && deck is not null; team++)
         {
-            for (int pair = 0; pair < UserDeckInfoEx.PairCount; pair++)
-            {
-                if (UserDeckTrinityInfoEx.GetUniqID(deck, team, type, pair) == uniqueId)
-                    return pair;
-            }
+            place = UserDeckTrinityInfoEx.FindCard(deck, team, type, uniqueId);
+            if (place >= 0)
+                return place;
         }
 
         team = -1;
-        return -1;
+        return place;
     }
 }

@@ -22,12 +22,14 @@ public static partial class DeckUtility
     public static int GetCardID(int deck_index, CharacterType character_type, int index) => Decks switch
     {
         { isEditDeckTrinity: true } => Decks.GetCardIdDeckTrinity(deck_index, character_type, index),
+        { isEditLegion: true } => Decks.GetCardIdLegion(deck_index, character_type, index),
         _ => Decks.GetCardId(deck_index, character_type, index),
     };
 
     public static long GetEditUniqID(int deck_index, CharacterType character_type, int index) => Decks switch
     {
         { isEditDeckTrinity: true } => Decks.GetEditUniqueIdDeckTrinity(deck_index, character_type, index),
+        { isEditLegion: true } => Decks.GetEditUniqueIdLegion(deck_index, character_type, index),
         _ => Decks.GetEditUniqueId(deck_index, character_type, index),
     };
 
@@ -45,6 +47,7 @@ public static partial class DeckUtility
         return Decks switch
         {
             { isEditDeckTrinity: true } => Decks.IndexOfUseDeckTrinity(out deck_number, character_type, uniq_id),
+            { isEditLegion: true } => Decks.IndexOfUseLegion(character_type, uniq_id, deck_index),
             _ => Decks.IndexOfUseDeck(character_type, uniq_id, deck_index),
         };
     }
@@ -62,6 +65,7 @@ public static partial class DeckUtility
         return Decks switch
         {
             { isEditDeckTrinity: true } => Decks.IndexOfEditUseDeckTrinity(out deck_number, character_type, uniq_id),
+            { isEditLegion: true } => Decks.IndexOfEditUseLegion(out deck_number, character_type, uniq_id, deck),
             _ => Decks.IndexOfEditUseDeck(out deck_number, character_type, uniq_id, deck),
         };
     }
@@ -69,6 +73,7 @@ public static partial class DeckUtility
     public static bool IsCanSelect(long uniq_id) => Decks switch
     {
         { isEditDeckTrinity: true } => Decks.IsCanSelectDeckTrinity(uniq_id),
+        { isEditLegion: true } => Decks.IsCanSelectLegion(uniq_id),
         _ => Decks.IsCanSelect(uniq_id),
     };
 
