@@ -55,4 +55,27 @@ public sealed class BattleShellTests : IDisposable
         battle.ResetBloomParam(0f);
         Assert.Equal(render.defaultParams!.bloom.intensity, glow.intensity);
     }
+
+    /// <summary>The stage turns black for a moment before its backdrop changes, and somebody may change their mind meanwhile.</summary>
+    [Theory]
+    [InlineData(false, 12, true, false)]
+    [InlineData(true, 3, false, true)]
+    [InlineData(true, 12, false, true)]
+    public void TheBackdropIsTheOneThatWasAskedForLast(bool changesMind, int framesBetween, bool special, bool stage)
+    {
+        var settings = new SceneObject("Settings").Add<InGameSettings>();
+        settings.inGameBattle.specialBackGroundEffect = "ef_space";
+        new SceneObject("Effects").Add<EffectManagerEx>().LoadAhead("", SceneObject.CreateTemplate("ef_space"));
+        _ = new SceneObject("Ground").Add<StageGroundManager>();
+        var house = new SceneObject("House").Add<MeshRenderer>();
+        house.SceneObject.Add<StageGroundSettings>();
+        InGameManager.Create(false, false);
+
+        InGameManager.instance.PlaySpecialBG(true, 0.2f);
+        host.Step(framesBetween);
+        if (changesMind)
+            InGameManager.instance.PlaySpecialBG(false, 0.2f);
+        host.Step(20);
+        Assert.Equal((special, stage, Color.White), (InGameManager.instance.isSpecialBG, house.Enabled, StageGroundManager.instance.sceneSettings!.nowColor));
+    }
 }

@@ -34,7 +34,9 @@ public partial class InGameManager
         if (!bloomFlag || bloom is null)
             return;
         bloomFlag = false;
-        var usual = RenderManager.instance.defaultParams is { } found && found != null ? found.bloom : new();
+        var stage = StageGroundManager.isValid ? StageGroundManager.instance.sceneSettings : null;
+        var usual = stage != null && stage.overwriteBloom ? stage.bloom
+            : RenderManager.instance.defaultParams is { } found && found != null ? found.bloom : new();
         BlendBloom(time, new Vector3(usual.threshold, usual.intensity, usual.fxDynamicRangeScale));
     }
 
