@@ -69,7 +69,7 @@ public sealed class ActTests : IDisposable
                 States =
                 [
                     new AnimationState { Name = "wait", Clip = BuildClip(10f) },
-                    new AnimationState { Name = "bow", Clip = BuildClip(0.4f), Transitions = [new AnimationTransition { To = "end", After = 1f }] },
+                    new AnimationState { Name = "bow", Clip = BuildClip(0.4f), Transitions = [new() { To = "end", After = 1f }] },
                     new AnimationState { Name = "end", Clip = BuildClip(1f) },
                 ],
             },

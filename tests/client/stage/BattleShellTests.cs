@@ -76,6 +76,7 @@ public sealed class BattleShellTests : IDisposable
         if (changesMind)
             InGameManager.instance.PlaySpecialBG(false, 0.2f);
         host.Step(20);
-        Assert.Equal((special, stage, Color.White), (InGameManager.instance.isSpecialBG, house.Enabled, StageGroundManager.instance.sceneSettings!.nowColor));
+        Assert.Equal((special, stage), (InGameManager.instance.isSpecialBG, house.Enabled));
+        Assert.Equal(Color.White, StageGroundManager.instance.sceneSettings!.nowColor);
     }
 }

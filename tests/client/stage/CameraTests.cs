@@ -38,7 +38,8 @@ public sealed class CameraTests : IDisposable
             At("follow", 0f, 0f, type: StageCameraManager.CameraPointType.Character),
             At("follow near", 0f, 8f, type: StageCameraManager.CameraPointType.Character),
             At("first", 20f, next: "second"), At("second", 40f, next: "first"),
-            At("default", 0f), At("default_l", 0f), At("preset_enemy_member", 0f), At("preset_enemy_member_l", 0f), At("preset_player_2_ll", 0f),
+            At("default", 0f), At("default_l", 0f), At("preset_player_2_ll", 0f),
+            At("preset_enemy_member", 0f), At("preset_enemy_member_l", 0f),
         ];
         stand.SetActive(true);
     }

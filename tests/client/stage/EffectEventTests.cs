@@ -65,5 +65,7 @@ public sealed class EffectEventTests : IDisposable
     }
 
     private EffectCtrl? Play(int[] flags, bool isOwner, out bool isLoop) => PlayEffectEventFormat.OnProceduralEvent_PLAY_EFFECT(
-        out isLoop, new EventInfo { intParams = flags, stringParams = ["ef_star", "Hand"], floatParams = [1f, 2f, 3f] }, model, -1, null, isOwner, model);
+        out isLoop,
+        new EventInfo { intParams = flags, stringParams = ["ef_star", "Hand"], floatParams = [1f, 2f, 3f] },
+        model, -1, null, isOwner, model);
 }

@@ -5,8 +5,8 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>
-/// What belongs to a battle on the stage as a whole: its modes, who is busy, its light and backdrop. No battle is fought here; whoever shows
-/// motions for battles opens one, and characters, cameras and cut-ins ask it.
+/// What belongs to a battle on the stage as a whole: its modes, who is busy, its glow and backdrop. No battle is fought here; whoever
+/// shows motions for battles opens one, and characters, cameras and cut-ins ask it.
 /// </summary>
 public partial class InGameManager : SceneSingleton<InGameManager>
 {

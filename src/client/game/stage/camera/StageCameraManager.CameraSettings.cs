@@ -41,7 +41,7 @@ public partial class StageCameraManager
         /// <summary>The point that the targets give.</summary>
         public Vector3 basePosition;
 
-        /// <summary>From the lower to the upper edge, in degrees. With a clip it is added to the clip's own, and so are the angles.</summary>
+        /// <summary>From the lower to the upper edge, in degrees. A clip has its own, to which this and the angles are added.</summary>
         public float fieldOfView = 45f;
 
         public float distance = 9f;

@@ -29,7 +29,7 @@ public partial class StageCameraManager
         var bundle = default(AsciiString);
         path.ToAssetBundleName(ref bundle);
         if (AssetLoadManager.instance.CheckBundleExist(bundle))
-            loader.Load<AnimationClip>(path, on_complate: () => animationDic[animation] = AssetLoadManager.current!.GetAsset<AnimationClip>());
+            loader.Load<AnimationClip>(path, 0, () => animationDic[animation] = AssetLoadManager.current!.GetAsset<AnimationClip>());
     }
 
     /// <summary>Loads the clips of a preset and of all that follow it.</summary>

@@ -73,7 +73,13 @@ public partial class StageCameraManager
     }
 
     public bool PlayAnimation(
-        string animeFolder, string animation, CameraPointType type, Transform? transform1, Transform? transform2, float lerp_time, float anim_offset)
+        string animeFolder,
+        string animation,
+        CameraPointType type,
+        Transform? transform1,
+        Transform? transform2,
+        float lerp_time,
+        float anim_offset)
     {
         if (FindClip(animation) is not { } clip)
             return false;
@@ -86,7 +92,13 @@ public partial class StageCameraManager
 
     /// <summary>Plays two clips, one after the other.</summary>
     public bool PlayAnimation(
-        string animeFolder, string animation, string animation2, CameraPointType type, Transform? transform1, Transform? transform2, float lerp_time)
+        string animeFolder,
+        string animation,
+        string animation2,
+        CameraPointType type,
+        Transform? transform1,
+        Transform? transform2,
+        float lerp_time)
     {
         if (FindClip(animation) is not { } first || FindClip(animation2) is not { } second)
             return false;

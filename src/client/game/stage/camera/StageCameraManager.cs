@@ -4,8 +4,8 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>
-/// Directs the camera of the stage. It looks at a point from some side, and follows whoever stands there. Presets name such views; a clip can
-/// move the camera too. The game's managers derive from it and come from templates with their presets.
+/// Directs the camera of the stage. It looks at a point from some side, and follows whoever stands there. Presets name such views; a
+/// clip can move the camera too. The game's managers derive from it and come from templates with their presets.
 /// </summary>
 public partial class StageCameraManager : SceneSingleton<StageCameraManager>
 {

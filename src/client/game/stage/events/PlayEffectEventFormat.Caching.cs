@@ -27,10 +27,11 @@ public static partial class PlayEffectEventFormat
             return;
         foreach (var info in event_infos)
         {
-            if ((ID)info.enumValue == ID.PLAY_EFFECT)
-                EffectManager.instance.LoadAhead(info.GetStringParamSafe(0) ?? "");
-            else if ((ID)info.enumValue is ID.PLAY_EFFECT_OBJ or ID.PLAY_EFFECT2D && GetTemplate(info, event_data) is { } template && template != null)
+            var template = (ID)info.enumValue is ID.PLAY_EFFECT_OBJ or ID.PLAY_EFFECT2D ? GetTemplate(info, event_data) : null;
+            if (template != null)
                 EffectManagerEx.instance.LoadAhead("", template);
+            else if ((ID)info.enumValue == ID.PLAY_EFFECT)
+                EffectManager.instance.LoadAhead(info.GetStringParamSafe(0) ?? "");
         }
     }
 

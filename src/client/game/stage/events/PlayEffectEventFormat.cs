@@ -219,7 +219,8 @@ public static partial class PlayEffectEventFormat
     private static Vector3 GetVector(EventInfo event_info, int first) =>
         new(event_info.GetFloatParamSafe(first), event_info.GetFloatParamSafe(first + 1), event_info.GetFloatParamSafe(first + 2));
 
-    private static SceneObject? GetTemplate(EventInfo event_info, ProceduralEventData data) => event_info.GetObjectParamSafe(0, data) as SceneObject;
+    private static SceneObject? GetTemplate(EventInfo event_info, ProceduralEventData data) =>
+        event_info.GetObjectParamSafe(0, data) as SceneObject;
 
     private static string? GetTemplateName(EventInfo event_info, ProceduralEventData data) =>
         GetTemplate(event_info, data) is { } template && template != null ? template.Name : null;

@@ -25,7 +25,8 @@ public partial class CharacterObject : ActionObject
         Max = 2,
     }
 
-    public InGameSettings.CharacterObject characterSettings { get; } = InGameSettings.isValid ? InGameSettings.instance.characterObject : new();
+    public InGameSettings.CharacterObject characterSettings { get; } =
+        InGameSettings.isValid ? InGameSettings.instance.characterObject : new();
 
     public new CharacterLoader? loader => base.loader as CharacterLoader;
 

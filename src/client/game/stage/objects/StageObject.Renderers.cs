@@ -103,7 +103,7 @@ public partial class StageObject
         }
     }
 
-    /// <summary>Gives the renderers with a material of that name a block of their own; without a name all have the common one again.</summary>
+    /// <summary>Gives renderers with a material of that name a block of their own; without a name all have the common one again.</summary>
     public void UpdateMaterialProperty(string? material_name, PropertyBlock? property_block)
     {
         if (material_name.IsNullOrEmpty())

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Quarn;
 using Quarn.Collections;
@@ -5,8 +6,8 @@ using Quarn.Collections;
 namespace Paperlight;
 
 /// <summary>
-/// Something that stands on the stage: it moves, turns, blinks, and carries out the timed events of its model. The stage knows it while it is
-/// enabled, and a loader on the same object brings its model.
+/// Something that stands on the stage: it moves, turns, blinks, and carries out the timed events of its model. The stage knows it while
+/// it is enabled, and a loader on the same object brings its model.
 /// </summary>
 public partial class StageObject : Component, IPlayEffectEventFormat, IProceduralEventProcessor
 {
@@ -74,7 +75,7 @@ public partial class StageObject : Component, IPlayEffectEventFormat, IProcedura
     {
     }
 
-    public virtual void OnDamage(int damager_id, int attack, System.Numerics.Vector3 hit_pos)
+    public virtual void OnDamage(int damager_id, int attack, Vector3 hit_pos)
     {
     }
 
