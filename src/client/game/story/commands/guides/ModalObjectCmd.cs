@@ -4,7 +4,7 @@ using Engine;
 namespace Skit;
 
 /// <summary>"modal_obj,NAME,SECONDS": shows a copy of an object of the page below, for some time or until the player touches it.</summary>
-public class ModalObjectCmd() : GuideCmd("modal_obj")
+public class ModalObjectCmd() : Command("modal_obj")
 {
     private float timer;
     private DateTime startTime;
@@ -16,6 +16,21 @@ public class ModalObjectCmd() : GuideCmd("modal_obj")
 
     public static Action? OnEndTimer { get; set; }
 
+    /// <summary>The time is waited out also where there is no such object.</summary>
+    public override bool Exec(Reader reader)
+    {
+        timer = 0f;
+        if (!reader.Pop(out string name))
+            return false;
+        reader.Pop(out timer);
+        startTime = DateTime.UtcNow;
+        var found = PageElements.FindObject(name);
+        if (found == null)
+            return false;
+        OnModal?.Invoke(found, timer > 0f);
+        return true;
+    }
+
     public override bool Update()
     {
         if (timer <= 0f)
@@ -24,20 +39,5 @@ public class ModalObjectCmd() : GuideCmd("modal_obj")
             return true;
         OnEndTimer?.Invoke();
         return false;
-    }
-
-    protected override bool Present(Reader reader)
-    {
-        timer = 0f;
-        if (reader.items.Length == 0)
-            return false;
-        string name = reader.current;
-        reader.Pop(out timer);
-        startTime = DateTime.UtcNow;
-        var found = name.Length > 0 ? SceneObject.Find(name) : null;
-        if (found == null)
-            return false;
-        OnModal?.Invoke(found, timer > 0f);
-        return true;
     }
 }
