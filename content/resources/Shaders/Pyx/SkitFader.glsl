@@ -11,17 +11,16 @@ uniform vec4 _Color;
 uniform sampler2D _PatternTex;
 uniform float _Process;         // from 0 to 1
 
-// Covers the whole picture little by little, or one place after the other: first where the pattern is dark.
+// Covers the whole picture little by little, or one place after the other: first where the pattern is dark. Uncovering goes the same way back.
 void main()
 {
-    float done = _Process;
+    float cover = _FadeInOut > 0.5 ? _Process : 1.0 - _Process;
     if (_PatternEnable == 1)
     {
         const float softness = 0.04;
-        float turn = texture(_PatternTex, uv).r;
-        done = smoothstep(turn * (1.0 - softness), turn * (1.0 - softness) + softness, _Process);
+        float turn = texture(_PatternTex, uv).r * (1.0 - softness);
+        cover = smoothstep(turn, turn + softness, cover);
     }
 
-    float cover = _FadeInOut > 0.5 ? done : 1.0 - done;
     result = InAir(Tinted(vec4(cover), _Color * tint));
 }

@@ -32,7 +32,7 @@ public class SkitFader : Component
     public void FadeStart(Fade fade, float time, float r, float g, float b, float a, Action? on_complete) =>
         FadeStart(fade, time, r, g, b, a, null, on_complete);
 
-    /// <summary>The screen changes first where the pattern is dark.</summary>
+    /// <summary>Covers the screen first, and uncovers it last, where the pattern is dark.</summary>
     public void FadeStart(Fade fade, float time, float r, float g, float b, float a, Texture? pattern, Action? on_complete)
     {
         if (m_Material != null)
