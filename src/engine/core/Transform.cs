@@ -174,9 +174,9 @@ public class Transform : Component
             newParent.Adopt(this);
         else
             home?.Add(SceneObject);
+        OnPlaced();
         if (keepWorldPlace)
             KeepPlace(place);
-        OnPlaced();
         SceneObject.RefreshActivity();
         SceneObject.CallHookDeep(Hook.ParentChanged);
     }

@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
+using System.Numerics;
 using System.Threading;
 using Engine;
 using Engine.Testing;
@@ -48,6 +51,39 @@ internal sealed class Theatre : IDisposable
             Host.Step();
             Thread.Sleep(1);
         }
+    }
+
+    /// <summary>What the open story says; empty without one.</summary>
+    public string Words => SkitTop.instanse is { } page && page != null && page.txt_Text is { } text && text != null ? text.Content : "";
+
+    /// <summary>Reads until no story is open any more, and notes what is said. Of answers, one in its turn is taken.</summary>
+    public void Read(List<string> shown, int answer = 0)
+    {
+        WaitFor("the end of the story", () =>
+        {
+            if (SkitTop.instanse is not { } page || page == null)
+                return !SkitTop.isPlaying;
+            if (Words is { Length: > 0 } words && shown.LastOrDefault() != words)
+                shown.Add(words);
+            if (page.c_Choice is { IsActiveAndEnabled: true } choice)
+            {
+                var answers = choice.btn_Choices.Where(static button => button.SceneObject.Active).ToArray();
+                if (answers.Length > 0)
+                    page.SendEvent(answers[answer % answers.Length].clickEventName, 0);
+            }
+            else
+            {
+                page.SendEvent("BLOCKER", 0);
+            }
+
+            return false;
+        });
+    }
+
+    public void Tap(RectTransform part)
+    {
+        var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(part.Rect.Center, 0f)));
+        Host.Click(middle.X, middle.Y);
     }
 
     public void Dispose()

@@ -99,6 +99,22 @@ public class TreeTests
         Assert.Throws<InvalidOperationException>(() => child.SetParent(SceneObject.CreateTemplate("t").Transform));
     }
 
+    /// <summary>Its anchors lie elsewhere there.</summary>
+    [Fact]
+    public void ARectangleKeepsItsPlaceBelowAnyOtherOne()
+    {
+        using var host = new TestHost();
+        var corner = new SceneObject("corner", null, true).RectTransform;
+        (corner.Pivot, corner.SizeDelta) = (Vector2.One, new Vector2(40f, 20f));
+        var wide = new SceneObject("wide", null, true).RectTransform;
+        wide.SizeDelta = new Vector2(300f, 200f);
+        var moved = new SceneObject("moved", corner, true).RectTransform;
+        moved.LocalPosition = new Vector3(5f, 6f, 7f);
+        var place = moved.Position;
+        moved.SetParent(wide);
+        Assert.Equal(place, moved.Position);
+    }
+
     [Theory]
     [InlineData(0, "c a b d")]
     [InlineData(1, "a c b d")]

@@ -164,7 +164,8 @@ public partial class Actor
         Show(img_Diff, sprite, alpha);
         if (img_Diff == null || sprite == null)
             return;
-        img_Diff.SceneObject.SetActive(!silhouette);
+        if (!IsSilhouetteTween)
+            ShowFace();
         img_Diff.SetNativeSize();
         img_Diff.RectTransform.AnchoredPosition = faceOffset;
     }

@@ -27,6 +27,7 @@ public partial class Actor : Component
         mover.animationCurve = Curves.easeOut;
         mover.onUpdate = () => Transform.LocalPosition = mover.value;
         silhouetter.onUpdate = () => SetBrightness(silhouetter.value.x);
+        silhouetter.onComplete = ShowFace;
     }
 
     public StoryCharacterContainer.Item? info { get; private set; }
@@ -67,16 +68,22 @@ public partial class Actor : Component
         if (silhouette == on)
             return;
         silhouette = on;
-        if (img_Diff != null)
-            img_Diff.SceneObject.SetActive(!on);
         FinishFocus();
         float from = img_Base != null ? img_Base.Color.R : 1f;
         float to = on ? 0f : focus ? 1f : Dimmed;
         silhouetter.Stop();
-        if (time <= 0f)
-            SetBrightness(to);
-        else
+        if (time > 0f)
+        {
             silhouetter.Play(new Float4(from), new Float4(to), time);
+            if (on)
+                return;
+        }
+        else
+        {
+            SetBrightness(to);
+        }
+
+        ShowFace();
     }
 
     public void SetColor(Color color)
@@ -141,6 +148,13 @@ public partial class Actor : Component
     }
 
     protected override void OnLateFrame() => UpdateProps();
+
+    /// <summary>A face grows dark with its figure before it goes.</summary>
+    private void ShowFace()
+    {
+        if (img_Diff != null)
+            img_Diff.SceneObject.SetActive(!silhouette);
+    }
 
     private void SetBrightness(float value) => SetColor(new Color(value, value, value));
 

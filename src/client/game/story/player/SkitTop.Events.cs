@@ -93,7 +93,7 @@ public partial class SkitTop
             return true;
         if (isHide)
         {
-            ShowAgain();
+            ShowWindow();
             return true;
         }
 

@@ -97,11 +97,12 @@ public partial class SkitTop
         Show(go_NextBtn, false);
     }
 
-    private void ShowAgain()
+    private void ShowWindow()
     {
-        isHide = false;
+        isHide = isLogView = false;
         Resume();
         Show(go_MenuBtn, true);
+        Show(go_IconAuto, auto);
         SwitchUI(frontFlag);
     }
 
@@ -109,7 +110,10 @@ public partial class SkitTop
     private void HideWindow()
     {
         Pause();
+        if (menuMode)
+            ToggleMenu();
         Show(go_MenuBtn, false);
+        Show(go_IconAuto, false);
         frontFlag = go_Front is { Active: true };
         SwitchUI(false);
     }

@@ -71,14 +71,10 @@ public partial class SkitTop : Page
 
     protected override IEnumerator? OnReturn(PageEvent ev)
     {
-        Resume();
         if (isLogView)
-        {
-            isLogView = false;
-            Show(go_MenuBtn, true);
-            SwitchUI(frontFlag);
-        }
-
+            ShowWindow();
+        else
+            Resume();
         return base.OnReturn(ev);
     }
 

@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Engine;
+using Quarn;
+using Skit;
+using Xunit;
+
+namespace Paperlight.Tests.Story;
+
+/// <summary>Stories in the game as it ships.</summary>
+public sealed class PlayerTests : IDisposable
+{
+    private const string Talks = "1,Suzu,1000101,One,,11,\n2,Kaede,2000101,Two,,10,\n3,,,Three,,,\n";
+
+    private readonly Theatre theatre = new(false);
+    private readonly List<PageEvent> ends = [];
+
+    public void Dispose() => theatre.Dispose();
+
+    [Fact]
+    public void AChainOfThreeEndsOnceWithTheLast()
+    {
+        var shown = new List<string>();
+        SkitTop.PlayChain(Chain("talk,show\ntalk,1\n", "talk,show\ntalk,2\n", "talk,show\ntalk,3\n"), null, ends.Add);
+        theatre.WaitFor("the first words", () => theatre.Words == "One");
+        theatre.Read(shown);
+        Assert.Equal(["One", "Two", "Three"], shown);
+        var end = Assert.Single(ends);
+        Assert.Equal((3, "SkitTop"), (end.id, end.page));
+    }
+
+    [Fact]
+    public void ASkipLeavesOutOneScriptAndNotTheNext()
+    {
+        var shown = new List<string>();
+        SkitTop.PlayChain(Chain("chara,1000101,suzu\ntalk,show\ntalk,1\ntalk,3\n", "talk,show\ntalk,2\n"), null, ends.Add);
+        theatre.WaitFor("the first words", () => theatre.Words == "One");
+        var first = SkitTop.instanse!.GetActor("suzu")!;
+        SkitTop.Skip();
+        theatre.Read(shown);
+        Assert.Equal("Two", shown[^1]);
+        Assert.DoesNotContain("Three", shown);
+        Assert.True(first == null);
+        Assert.Single(ends);
+    }
+
+    /// <summary>A script that is not there, one that ends at once and one that leaves the pages free do not keep the others.</summary>
+    [Fact]
+    public void WhateverAScriptDoesTheNextOnePlays()
+    {
+        var shown = new List<string>();
+        var chain = Chain("free,1\n", "end\n", "chara,2000101,kaede\nplace,kaede\ntalk,show\ntalk,2\n");
+        chain.Insert(1, new SkitTop.PlayData { id = 123456789, scene = 0 });
+        theatre.Host.ExpectsErrors = true;
+        SkitTop.PlayChain(chain, null, ends.Add);
+        theatre.WaitFor("the last words", () => theatre.Words == "Two");
+        Assert.False(SkitTop.isFree);
+        Assert.True(SkitTop.instanse!.GetActor("kaede")!.SceneObject.ActiveInScene);
+        theatre.Read(shown);
+        Assert.Single(ends);
+    }
+
+    [Fact]
+    public void EveryHookIsFreeAgainOnceThePageHasClosed()
+    {
+        SkitTop.PlayInstance("talk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        Assert.Empty(Hooks.Where(static hook => hook.GetValue(null) is null).Select(Describe));
+        theatre.Read([]);
+        Assert.Empty(Hooks.Where(static hook => hook.GetValue(null) is not null).Select(Describe));
+        Assert.Equal(-1, Assert.Single(ends).id);
+    }
+
+    /// <summary>The real button is seen again, whether it was pressed or the story was left.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGuideLeadsToARealButton(bool presses)
+    {
+        var button = PageManager.instance.mainContext!.topPage!.Transform.Find("Title/Menu")!.SceneObject;
+        theatre.WaitFor("the title's menu", () => button.ActiveInScene);
+        SkitTop.PlayInstance("control,0\nmodal_btn,TitleMenu\ntalk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the guide", static () => SkitTop.instanse is { } page && page != null && page.IsChoice());
+        var sheet = button.GetInChildren<Graphic>()!;
+        Assert.Equal(0f, sheet.Renderer.Alpha);
+        theatre.Run(1f);
+        if (presses)
+            theatre.Tap(button.RectTransform);
+        else
+            SkitTop.Skip();
+        theatre.WaitFor("the button", () => sheet.Renderer.Alpha == 1f);
+        theatre.Read([]);
+        theatre.Run(1f);
+        Assert.Equal(presses ? "Agreement" : "TitleTop", PageManager.instance.mainContext!.hierarchy.last!.name);
+    }
+
+    private static IEnumerable<PropertyInfo> Hooks =>
+        typeof(ICommand).Assembly.GetTypes().Where(static type => type.Namespace == "Skit" || type == typeof(SkitScripter))
+            .SelectMany(static type => type.GetProperties(BindingFlags.Static | BindingFlags.Public))
+            .Where(static property => typeof(Delegate).IsAssignableFrom(property.PropertyType) && property.CanWrite);
+
+    private static string Describe(PropertyInfo hook) => $"{hook.DeclaringType!.Name}.{hook.Name}";
+
+    private static Quarn.Collections.List<SkitTop.PlayData> Chain(params string[] scripts) =>
+        new([.. scripts.Select(static (text, index) => new SkitTop.PlayData { commands = text, talks = Talks, id = index + 1 })]);
+}

@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+using System.Linq;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests.Story;
+
+/// <summary>All tales as they ship.</summary>
+public sealed class TaleTests
+{
+    /// <summary>As many answers as a story may offer.</summary>
+    private const int MostAnswers = 4;
+
+    /// <summary>Whatever the player answers, something is said after it, and the last line is reached.</summary>
+    [Fact]
+    public void EveryTaleIsReadToItsEndAlongEachAnswer()
+    {
+        using var theatre = new Theatre(false);
+        var ids = StoryContainer.instance.items.Select(static story => story.key)
+            .Concat(TutorialManager.GetScripts(TutorialType.Prologue, 1).Select(static step => step.id)).ToArray();
+        Assert.NotEmpty(ids);
+        foreach (int id in ids)
+        {
+            (StoryManager.instance.storyId, StoryManager.instance.isMemories) = (id, true);
+            var ways = new HashSet<string>();
+            for (int answer = 0; answer < MostAnswers; answer++)
+            {
+                int ended = 0;
+                var shown = new List<string>();
+                SkitTop.Play(id, null, _ => ended++, false);
+                theatre.WaitFor($"the beginning of {id}", () => theatre.Words.Length > 0);
+                theatre.Read(shown, answer);
+                Assert.Equal((id, 1), (id, ended));
+                Assert.True(shown.Count > 8, $"{id} says only {shown.Count} things.");
+                if (!ways.Add(string.Join('\n', shown)))
+                    break;
+            }
+        }
+    }
+}
