@@ -113,6 +113,16 @@ internal sealed class BagPage : IDisposable
         return read;
     }
 
+    public ImageEx AddImage() => new SceneObject("image", cells, true).Add<SplitAlphaImage>();
+
+    /// <summary>The name of the picture that is seen once nothing loads any more.</summary>
+    public string WaitFor(ImageEx image)
+    {
+        gallery.StepUntil(() => !Cards.loader.isLoading);
+        gallery.Host.Step(2);
+        return !image.Enabled ? "" : image.Sprite != null ? image.Sprite.Name : "a white box";
+    }
+
     /// <summary>Once all pictures are there.</summary>
     public Picture Look()
     {

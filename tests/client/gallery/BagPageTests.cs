@@ -59,6 +59,21 @@ public sealed class BagPageTests : IDisposable
     }
 
     [Fact]
+    public void OfThePicturesOfCardsTheOneAskedForLastIsShown()
+    {
+        var image = page.AddImage();
+        page.Cards.SetCardCutinImage(image, 101, false);
+        page.Cards.SetCardCutinImage(image, 102, false);
+        Assert.Equal("card_cutin_000000102", page.WaitFor(image));
+        page.Cards.SetCardCutinImage(image, 101, false);
+        page.Cards.SetCardCutinImage(image, 102, false);
+        Assert.True(image.Enabled);
+        Assert.Equal("card_cutin_000000102", page.WaitFor(image));
+        page.Cards.SetCardCutinImage(image, 999999, false);
+        Assert.Equal("", page.WaitFor(image));
+    }
+
+    [Fact]
     public void ACardIsShownFirstAndThenEverythingTogether()
     {
         bool isTold = false;
