@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using cache;
+using Quarn;
 using Xunit;
 
 namespace Paperlight.Tests.Gallery;
@@ -88,6 +89,16 @@ public sealed class BagPageTests : IDisposable
         });
         Assert.Equal(["CommonGetCharacter", "SystemItemsGet"], read);
         Assert.Equal((true, RewardType.Stamina), (isTold, Assert.Single(rewards.GetRewards()).type));
+    }
+
+    [Fact]
+    public void ATouchedIconIsLookedAtCloser()
+    {
+        var icon = page.AddImage().SceneObject.Add<ItemIcon>();
+        icon.SetParam(Sample(RewardType.Item), isShowNum: false);
+        string seen = "";
+        page.Read(() => ItemManager.instance.OpenItemDatail(PageEvent.Get(icon.SceneObject, "OpenItemDetail")), (_, _) => seen = page.ReadRows());
+        Assert.Equal("Torn piece of Suzu – Lantern Hill: A corner of a card. The rest of it is looking for it.", seen);
     }
 
     /// <summary>One that exists, where the kind needs one.</summary>

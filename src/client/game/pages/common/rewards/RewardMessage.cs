@@ -5,7 +5,7 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Tells the player what they got: a row for each reward, which scroll when there are many.</summary>
+/// <summary>Tells the player what they got, or what something is: a row for each, which scroll when there are many.</summary>
 public class RewardMessage : CommonMessage
 {
     private const int ShownRows = 3;
@@ -24,9 +24,10 @@ public class RewardMessage : CommonMessage
         return steps;
     }
 
-    /// <summary>Openers give one reward or several, an item with its number, or only a card.</summary>
+    /// <summary>Openers give one reward or several, an item with its number, the icon that was touched, or only a card.</summary>
     private static RewardCommon[] GetRewards(PageEvent ev) => (ev.GetObject(2), ev.GetObject(3)) switch
     {
+        _ when ev.GetObject(0) is ItemIcon icon => [new RewardCommon { type = icon._rewardType, id = icon.itemId, param1 = icon._param }],
         (RewardCommon[] several, _) => several,
         (RewardCommon only, _) => [only],
         (int item, int count) => [new RewardCommon { type = RewardType.Item, id = item, num = count }],
