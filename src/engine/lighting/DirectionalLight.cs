@@ -3,13 +3,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Light that falls everywhere along the object's forward axis. The one that was switched on last shines.</summary>
+/// <summary>
+/// Light that falls everywhere along the object's forward axis. Each renderer is lit by one: the last to be switched on among those
+/// whose mask holds its layer.
+/// </summary>
 public sealed class DirectionalLight : Component
 {
     // The edge of a longer shadow spreads no further.
     private const float LongestSoftShadow = 3f;
 
     private static readonly List<DirectionalLight> active = new();
+
+    private readonly LightBuffer buffer = new();
+    private RenderTexture? shadows;
 
     /// <summary>Switches all shadows on or off.</summary>
     public static bool ShadowsEnabled { get; set; } = true;
@@ -36,17 +42,22 @@ public sealed class DirectionalLight : Component
     [Authored]
     public float ShadowBias { get; set; } = 0.02f;
 
-    private static DirectionalLight? Shining => active.Count > 0 ? active[^1] : null;
-
-    /// <summary>What a renderer takes of the light, and whether shadows fall on it.</summary>
-    internal static Vector2 ShareFor(Renderer renderer)
+    /// <summary>Fills in who lights a renderer, and whether shadows fall on it.</summary>
+    internal static void Choose(Renderer renderer, ref DrawValues values)
     {
-        if (Shining is not { } light || (light.LayerMask & (1 << renderer.SceneObject.Layer)) == 0)
-            return Vector2.Zero;
-        return new Vector2(1f, renderer.ReceivesShadows ? 1f : 0f);
+        int layer = 1 << renderer.SceneObject.Layer;
+        for (int i = active.Count - 1; i >= 0; i--)
+        {
+            var light = active[i];
+            if ((light.LayerMask & layer) == 0)
+                continue;
+            (values.Light, values.ShadowMap) = (light.buffer, light.shadows);
+            values.Lit = new Vector2(1f, renderer.ReceivesShadows ? 1f : 0f);
+            return;
+        }
     }
 
-    /// <summary>Fills in what shaders are told of light and air, and draws the shadow map if there is anything to see of it.</summary>
+    /// <summary>Fills in what shaders are told of the air, and of each light with its shadow map if there is anything to see of it.</summary>
     internal static void Prepare(Camera camera, ref FrameValues frame)
     {
         var air = Scenes.Current is { } scene ? scene.Atmosphere : Atmosphere.Plain;
@@ -54,18 +65,28 @@ public sealed class DirectionalLight : Component
         frame.FogColor = air.FogColor.ToVector();
         frame.FogRange = new Vector4(air.FogStart, 1f / System.MathF.Max(air.FogEnd - air.FogStart, 1e-5f), air.FogDensity, (float)air.Fog);
         PointLight.Prepare(ref frame);
-        if (Shining is not { } light)
-            return;
-        var color = light.Color * light.Intensity;
-        frame.LightColor = new Vector4(color.R, color.G, color.B, 0f);
-        frame.LightWay = new Vector4(-light.Transform.Forward, 1f / ShadowMap.Size);
-        if (!ShadowsEnabled || light.ShadowStrength <= 0f || !DrawList.HasRenderers)
-            return;
-        if (ShadowMap.Draw(light, camera, frame) is not { } place)
-            return;
-        frame.ShadowPlace = place;
-        frame.ShadowBlur = light.GetBlur(place);
-        frame.LightColor.W = System.Math.Clamp(light.ShadowStrength, 0f, 1f);
+        foreach (var light in active)
+        {
+            if ((light.LayerMask & camera.LayerMask) != 0)
+                light.Shine(camera, frame);
+        }
+    }
+
+    private void Shine(Camera camera, in FrameValues frame)
+    {
+        var color = Color * Intensity;
+        var values = new LightValues
+        {
+            Color = new Vector4(color.R, color.G, color.B, 0f),
+            Way = new Vector4(-Transform.Forward, 1f / ShadowMap.Size),
+        };
+        if (ShadowsEnabled && ShadowStrength > 0f && DrawList.HasRenderers && ShadowMap.Draw(this, camera, frame, ref shadows) is { } place)
+        {
+            (values.ShadowPlace, values.ShadowBlur) = (place, GetBlur(place));
+            values.Color.W = System.Math.Clamp(ShadowStrength, 0f, 1f);
+        }
+
+        buffer.Send(values);
     }
 
     /// <summary>The softness in steps of the shadow map, which is stretched to what it covers.</summary>
@@ -75,6 +96,12 @@ public sealed class DirectionalLight : Component
         float width = new Vector3(place.M11, place.M21, place.M31).Length();
         float height = new Vector3(place.M12, place.M22, place.M32).Length();
         return new Vector4(width / depth * ShadowSoftness, height / depth * ShadowSoftness, LongestSoftShadow * depth, 0f);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        buffer.Free();
+        Destroy(shadows);
     }
 
     internal override void OnSwitched(bool nowOn)

@@ -15,10 +15,15 @@ public sealed class FlareSpot
     public Color Color = Color.White;
 }
 
-/// <summary>Spots on the line from a bright thing through the middle of the picture. They fade as it leaves the picture.</summary>
+/// <summary>
+/// Spots on the line from a bright thing through the middle of the picture. They fade as it leaves the picture, and go when a collider
+/// comes before it.
+/// </summary>
 public sealed class LensFlare : ShapeRenderer
 {
     private const float FadeWidth = 0.2f;
+
+    private static readonly RayHit[] hits = new RayHit[1];
 
     [Authored]
     public FlareSpot[] Spots { get; set; } = [];
@@ -39,7 +44,7 @@ public sealed class LensFlare : ShapeRenderer
         var light = new Vector2(Vector3.Dot(way, view.Right), Vector3.Dot(way, view.Up));
         float edge = MathF.Max(MathF.Abs(light.X) / halfWidth, MathF.Abs(light.Y) / halfHeight);
         float strength = Brightness * Math.Clamp((1f - edge) / FadeWidth, 0f, 1f);
-        if (strength <= 0f)
+        if (strength <= 0f || Physics.RayCast(new Ray(view.Place, way), hits, way.Length(), triggers: TriggerQuery.Include) > 0)
             return 0;
         var vertices = Room(Spots.Length);
         for (int i = 0; i < Spots.Length; i++)

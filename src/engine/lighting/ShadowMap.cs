@@ -8,12 +8,10 @@ internal static class ShadowMap
 {
     internal const int Size = 2048;
 
-    private static readonly PropertyName name = "_ShadowMap";
     private static readonly List<Renderer> casters = new();
-    private static RenderTexture? map;
 
     /// <summary>Gives the way from the world to the map, or null when nothing casts a shadow.</summary>
-    internal static Matrix4x4? Draw(DirectionalLight light, Camera camera, FrameValues frame)
+    internal static Matrix4x4? Draw(DirectionalLight light, Camera camera, FrameValues frame, ref RenderTexture? map)
     {
         int layers = light.LayerMask & camera.LayerMask;
         var view = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(light.Transform.Rotation));
@@ -31,7 +29,9 @@ internal static class ShadowMap
             return null;
         frame.View = view;
         frame.Projection = Cover(area);
-        DrawCasters(frame);
+        if (map == null)
+            map = new RenderTexture(Size, Size, 24, TextureFormat.Depth) { Name = "Shadows", Filter = TextureFilter.Point };
+        DrawCasters(frame, map);
 
         // From -1..1 to 0..1, and a little nearer to the light, so that nothing shades itself.
         var half = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - light.ShadowBias * frame.Projection.M33 * 0.5f);
@@ -55,10 +55,8 @@ internal static class ShadowMap
         return Matrix4x4.CreateTranslation(-area.Center) * Matrix4x4.CreateScale(scale);
     }
 
-    private static void DrawCasters(in FrameValues frame)
+    private static void DrawCasters(in FrameValues frame, RenderTexture map)
     {
-        if (map == null)
-            map = new RenderTexture(Size, Size, 24, TextureFormat.Depth) { Name = "Shadows", Filter = TextureFilter.Point };
         Painter.SetTarget(new DrawTarget(null, map));
         Painter.SetFrame(frame);
         Painter.Clear(null, true);
@@ -80,6 +78,5 @@ internal static class ShadowMap
         }
 
         casters.Clear();
-        Shader.Globals.SetTexture(name, map);
     }
 }

@@ -186,7 +186,7 @@ internal static unsafe class Painter
     internal static DrawValues Place(Renderer renderer)
     {
         var values = Place(renderer.Place);
-        values.Lit = DirectionalLight.ShareFor(renderer);
+        DirectionalLight.Choose(renderer, ref values);
         return values;
     }
 
@@ -219,10 +219,6 @@ internal record struct FrameValues
     public Vector4 Ambient;
     public Vector4 FogColor;
     public Vector4 FogRange;
-    public Vector4 LightColor;
-    public Vector4 LightWay;
-    public Matrix4x4 ShadowPlace;
-    public Vector4 ShadowBlur;
     public Matrix4x4 LampPlaces;
     public Matrix4x4 LampColors;
     public Vector4 ColorScale;

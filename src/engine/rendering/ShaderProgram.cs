@@ -18,7 +18,12 @@ internal struct DrawValues
     public Texture? AlphaTexture;
     public Vector4 ClipRect;
 
-    /// <summary>How much of the directional light falls on it, and whether shadows do.</summary>
+    /// <summary>The directional light that falls on it, if any does.</summary>
+    public LightBuffer? Light;
+
+    public Texture? ShadowMap;
+
+    /// <summary>How much of the light falls on it, and whether shadows do.</summary>
     public Vector2 Lit;
 
     /// <summary>Canvases may lie exactly on the camera's near or far plane, where rounding would decide whether they are seen.</summary>
@@ -32,6 +37,7 @@ internal sealed class ShaderProgram
 
     private static readonly int mainTexture = PropertyName.IdOf("_MainTex");
     private static readonly int alphaTexture = PropertyName.IdOf("_AlphaTex");
+    private static readonly int shadowMap = PropertyName.IdOf("_ShadowMap");
     private static readonly Vector4 wholeTexture = new(1f, 1f, 0f, 0f);
 
     private readonly GpuObject program;
@@ -41,6 +47,7 @@ internal sealed class ShaderProgram
     private readonly int clipPlace;
     private readonly int clipRectPlace;
     private readonly int litPlace;
+    private readonly bool isLit;
     private Vector4 clipRect;
     private Vector2 lit;
 
@@ -53,9 +60,8 @@ internal sealed class ShaderProgram
         clipPlace = gl.GetUniformLocation(name, "_ObjectToClip");
         clipRectPlace = gl.GetUniformLocation(name, "_ClipRect");
         litPlace = gl.GetUniformLocation(name, "_Lit");
-        uint block = gl.GetUniformBlockIndex(name, "Frame");
-        if (block != uint.MaxValue)
-            gl.UniformBlockBinding(name, block, FrameBinding);
+        BindBlock(name, "Frame", FrameBinding);
+        isLit = BindBlock(name, "Light", LightBuffer.Binding);
         (values, samplers) = FindUniforms(name);
     }
 
@@ -67,6 +73,8 @@ internal sealed class ShaderProgram
     internal unsafe void Use(Material material, PropertyBlock? block, in DrawValues own)
     {
         Gpu.UseProgram(program.Name);
+        if (isLit)
+            LightBuffer.Use(own.Light);
         var gl = Gpu.Gl;
         if (objectPlace >= 0)
         {
@@ -96,6 +104,14 @@ internal sealed class ShaderProgram
             value.Send(gl, material, block);
         foreach (ref readonly var sampler in samplers.AsSpan())
             sampler.Bind(material, block, own);
+    }
+
+    private static bool BindBlock(uint program, string name, uint binding)
+    {
+        uint block = Gpu.Gl.GetUniformBlockIndex(program, name);
+        if (block != uint.MaxValue)
+            Gpu.Gl.UniformBlockBinding(program, block, binding);
+        return block != uint.MaxValue;
     }
 
     private static (Value[] Values, Sampler[] Samplers) FindUniforms(uint program)
@@ -130,6 +146,7 @@ internal sealed class ShaderProgram
         {
             var texture = Id == mainTexture && (object?)own.MainTexture is not null ? own.MainTexture
                 : Id == alphaTexture && (object?)own.AlphaTexture is not null ? own.AlphaTexture
+                : Id == shadowMap && (object?)own.ShadowMap is not null ? own.ShadowMap
                 : material.FindTexture(Id, block);
             Gpu.UseTexture(Unit, texture.ToDriver());
         }

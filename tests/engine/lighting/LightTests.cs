@@ -39,6 +39,23 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void EachThingIsLitByTheLatestLightForItsLayer()
+    {
+        light.ShadowStrength = 1f;
+        var card = AddSheet("Card", 0.5f, new Vector3(0f, 0f, 6f));
+        card.Casts = ShadowCasting.Only;
+        var own = new SceneObject("Own").Add<DirectionalLight>();
+        (own.LayerMask, own.Intensity, own.ShadowStrength) = (1 << 3 | 1 << 4, 0.3f, 0.5f);
+        AssertGray(0.2f, 0, 0);
+        wall.SceneObject.Layer = 3;
+        AssertGray(0.5f, 0, 0);
+        card.SceneObject.Layer = 4;
+        AssertGray(0.35f, 0, 0);
+        own.Enabled = false;
+        AssertGray(0.2f, 0, 0);
+    }
+
+    [Fact]
     public void ShadowsFallWhereTheLightIsKeptOff()
     {
         light.ShadowStrength = 1f;

@@ -37,7 +37,7 @@ internal sealed class CutoutImporter : IImporter
         var cut = new CutoutMesh(picture, MetresPerUnit / Pictures.Density, thickness * MetresPerUnit, new Color32(color.Red, color.Green, color.Blue));
         context.Add(mesh, MeshFile.Write(cut.Build()));
         context.AddTemplate(material, new TemplateSource(source.File, PaperMaterial.Describe(
-            AssetPlace.Of(source.Path).Path,
+            PaperMaterial.Scenery, AssetPlace.Of(source.Path).Path,
             ("_Glow", new Vector4(glow, 0f, 0f, 0f)),
             ("_Shine", new Vector4(shine, 0f, 0f, 0f)),
             ("_Grain", new Vector4(Grain, 0f, 0f, 0f)))));

@@ -77,7 +77,7 @@ internal sealed class ModelImporter : IImporter
     }
 
     private static void AddMaterial(Source source, ImportContext context, AssetName name, string texture) =>
-        context.AddTemplate(name, new TemplateSource(source.File, PaperMaterial.Describe(texture)));
+        context.AddTemplate(name, new TemplateSource(source.File, PaperMaterial.Describe(PaperMaterial.Character, texture)));
 
     private static XElement Tree(PuppetModel model, string path, string? acts)
     {

@@ -14,9 +14,9 @@ internal static class GltfMaterial
     internal static XElement Describe(Gltf.Material source, string? texture)
     {
         if (source.FindChannel("BaseColor") is not { } channel)
-            return PaperMaterial.Describe(texture);
+            return PaperMaterial.Describe(PaperMaterial.Scenery, texture);
         var color = ToColor(channel.Color);
-        return PaperMaterial.Describe(texture, ("_Color", color.ToVector()));
+        return PaperMaterial.Describe(PaperMaterial.Scenery, texture, ("_Color", color.ToVector()));
     }
 
     /// <summary>Colours of models are amounts of light; those of the engine are what a screen is told.</summary>

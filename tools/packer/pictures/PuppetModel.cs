@@ -23,6 +23,8 @@ internal sealed class PuppetModel
     private const float Gap = 0.001f;
     private const float EdgeStep = 0.004f;
 
+    private const float HalfWidth = 0.32f;
+
     /// <summary>Between the legs and what hangs over them, so that no knee comes through a skirt that is bent.</summary>
     private const float Room = 0.008f;
 
@@ -124,7 +126,7 @@ internal sealed class PuppetModel
                 var corner = new Vector2(i & 1, i >> 1);
                 mesh.Vertices.Add(ToSpace(area.Left + area.Width * corner.X, area.Top + area.Height * corner.Y, depth) - head);
                 mesh.Uv.Add(PuppetFace.FirstCell + new Vector2(corner.X, 1f - corner.Y) * PuppetFace.CellSize);
-                mesh.Uv1.Add(Vector2.Zero);
+                mesh.Uv1.Add(new Vector2(0f, RoundnessAt(area.Left + area.Width * corner.X)));
                 mesh.Colors.Add(Color32.White);
                 mesh.Normals.Add(Vector3.UnitZ);
             }
@@ -211,7 +213,7 @@ internal sealed class PuppetModel
                 mesh.Uv.Add(new Vector2(
                     (sheet.Cell.Left + sheet.Cell.Width * (point.X - sheet.Area.Left) / sheet.Area.Width) / PictureWidth,
                     1f - (sheet.Cell.Top + sheet.Cell.Height * (point.Y - sheet.Area.Top) / sheet.Area.Height) / pictureHeight));
-                mesh.Uv1.Add(new Vector2(isEdge ? 1f : 0f, 0f));
+                mesh.Uv1.Add(new Vector2(isEdge ? 1f : 0f, side * RoundnessAt(point.X)));
                 mesh.Colors.Add(isEdge ? edge : Color32.White);
                 mesh.Normals.Add(Vector3.UnitZ * side);
                 mesh.Weights.Add(weights);
@@ -284,6 +286,9 @@ internal sealed class PuppetModel
             ? Across(area, at * direction, weights)
             : (new SKPoint(at * direction, area.Top), new SKPoint(at * direction, area.Bottom), weights);
     }
+
+    /// <summary>Light falls on a figure as if it were a little round: -1 and 1 are its sides.</summary>
+    private float RoundnessAt(float x) => float.Clamp(ToSpace(x, 0f, 0f).X / HalfWidth, -1f, 1f);
 
     internal Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (puppet.Size.Height - y) * scale, depth);
 

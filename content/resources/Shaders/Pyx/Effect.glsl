@@ -7,9 +7,6 @@
 @vertex
 void main() { PassOnLit(); }
 @fragment
-uniform float _BaseAlpha;
-uniform float _Brightness;
-
 void main()
 {
     vec4 seen = Tinted(MainTexel(), tint) * _BaseAlpha;

@@ -42,11 +42,25 @@ public partial class InGameLinkResources : SceneSingleton<InGameLinkResources>
     [Authored]
     public class ReplaceModelShader
     {
-        /// <summary>With both; by its name the others are found.</summary>
-        public Shader? normal;
+        [Authored("normal")]
+        private string normalName = "";
 
-        public Shader? noOutline;
-        public Shader? noZshift;
-        public Shader? noOutlineNoZshift;
+        [Authored("noOutline")]
+        private string noOutlineName = "";
+
+        [Authored("noZshift")]
+        private string noZshiftName = "";
+
+        [Authored("noOutlineNoZshift")]
+        private string noOutlineNoZshiftName = "";
+
+        /// <summary>With both; by its name the others are found.</summary>
+        public Shader? normal => Shader.Find(normalName);
+
+        public Shader? noOutline => Shader.Find(noOutlineName);
+
+        public Shader? noZshift => Shader.Find(noZshiftName);
+
+        public Shader? noOutlineNoZshift => Shader.Find(noOutlineNoZshiftName);
     }
 }

@@ -1,5 +1,7 @@
 @shader Floating
-@keywords GLOWING
+@keywords GLOWING OF_STAGE
+@property _StageBaseColor 1 1 1 1
+@property _StageColor 1 1 1 1
 @pass
 @depth test
 @vertex
@@ -12,5 +14,8 @@ void main()
     result = InAir(vec4(Shining(Tinted(MainTexel(), tint).rgb, 1.0), 0.0));
 #else
     result = InAir(Fogged(Tinted(MainTexel(), tint)));
+#endif
+#ifdef OF_STAGE
+    result = OnStage(result);
 #endif
 }

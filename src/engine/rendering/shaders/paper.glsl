@@ -1,9 +1,12 @@
 @shader Paper
+@keywords FOG_HEIGHT DONT_APPLY_FOG
 @queue 2000
 @property _Color 1 1 1 1
 @property _Glow 0
 @property _Shine 0
 @property _Grain 0
+@property _StageBaseColor 1 1 1 1
+@property _StageColor 1 1 1 1
 @pass
 @blend off
 @depth test write
@@ -19,7 +22,7 @@ void main()
     vec4 seen = vec4(Sheet(tint * _Color) * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
 
     // Light of its own comes through the fog.
-    result = OfThing(mix(Fogged(seen), seen, _Glow), _Shine);
+    result = OfThing(OnStage(mix(Fogged(seen), seen, _Glow)), _Shine);
 }
 @pass shadow
 @blend off

@@ -13,14 +13,19 @@ layout(std140) uniform Frame
     vec4 _Ambient;       // the light that comes from everywhere
     vec4 _FogColor;
     vec4 _FogRange;      // linear: where it begins, 1 / its depth; w is 1 for linear fog, 2 for fog by density, which is z
-    vec4 _LightColor;    // the directional light; w is how dark its shadows are
-    vec4 _LightWay;      // towards the light; w is the size of a point of the shadow map
-    mat4 _ShadowPlace;   // from the world to the shadow map and the depth there
-    vec4 _ShadowBlur;    // how far shadows spread on the map for each step of its depth; how deep it is searched for what casts them
     mat4 _LampPlaces;    // a lamp in each column; w is 1 / how far it reaches
     mat4 _LampColors;    // w is 0 from the first column on that holds none
     float _DynamicRangeScale;     // what the colours of this picture are multiplied by, so that lights may be brighter than white
     float _FX_DynamicRangeScale;  // the same for what floats in the air
+};
+
+// The directional light that falls on this object.
+layout(std140) uniform Light
+{
+    vec4 _LightColor;    // w is how dark its shadows are
+    vec4 _LightWay;      // towards the light; w is the size of a point of the shadow map
+    mat4 _ShadowPlace;   // from the world to the shadow map and the depth there
+    vec4 _ShadowBlur;    // how far shadows spread on the map for each step of its depth; how deep it is searched for what casts them
 };
 
 uniform mat4 _Object;        // from the object to the world
@@ -32,6 +37,9 @@ uniform sampler2D _AlphaTex;
 uniform sampler2D _ShadowMap;
 uniform vec2 _Lit;           // how much of the directional light reaches this object, and whether shadows do
 uniform vec4 _ClipRect;      // left, bottom, right and top on the canvas
+
+uniform float _OutlineWidth;    // in metres
+uniform float _OutlineScalePyx; // how much of that a character shows
 
 #ifdef VERTEX
 #define passed out
@@ -68,6 +76,23 @@ void PassOnLit()
     PassOn();
     worldPlace = (_Object * vec4(inPlace, 1.0)).xyz;
     worldNormal = mat3(_Object) * inNormal;
+}
+
+uniform float _OutlineOffsetPyx;  // how much further back it lies
+
+// A character stands a little before what is as far away, so that its feet are not cut by the ground.
+void ComeForward()
+{
+    gl_Position.z -= 0.002 * gl_Position.w;
+}
+
+// Behind the figure and a little wider, an outline shows only around the figure itself.
+void StandBehind(float width)
+{
+    vec4 place = _View * vec4(worldPlace, 1.0);
+    place.xy += (mat3(_View) * normalize(worldNormal)).xy * width;
+    gl_Position = _Projection * place;
+    gl_Position.z += (0.002 + _OutlineOffsetPyx) * gl_Position.w;
 }
 #else
 // The main texture's colour here. Where that is plain white, the variant PLAIN saves the look-up, which is most of the work.
@@ -238,15 +263,24 @@ vec3 LampLight(vec3 place, vec3 normal)
     return light;
 }
 
-// The light on a sheet of paper, which shines through a little when it is lit from behind.
-vec3 PaperLight()
+// How a sheet is turned to whoever looks: one sees the side that faces this way, whichever the normal is for.
+vec3 SeenNormal()
 {
-    // One sees the side that is turned this way, whichever the normal is for.
     vec3 toEye = _CameraPlace.w == 1.0 ? -vec3(_View[0].z, _View[1].z, _View[2].z) : _CameraPlace.xyz - worldPlace;
     vec3 normal = normalize(worldNormal);
-    normal = dot(normal, toEye) < 0.0 ? -normal : normal;
-    vec3 sun = _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(dot(normal, _LightWay.xyz), 0.0)) * Unshaded();
+    return dot(normal, toEye) < 0.0 ? -normal : normal;
+}
+
+// The light on a sheet of paper, which shines through a little when it is lit from behind.
+vec3 PaperLight(vec3 normal, vec3 toLight)
+{
+    vec3 sun = _LightColor.rgb * _Lit.x * (0.35 + 0.65 * max(dot(normal, toLight), 0.0)) * Unshaded();
     return _Ambient.rgb + sun + LampLight(worldPlace, normal);
+}
+
+vec3 PaperLight()
+{
+    return PaperLight(SeenNormal(), _LightWay.xyz);
 }
 
 // What is cut out of a sheet and what is printed there. The second coordinates say how much of it is the bare edge.
@@ -288,15 +322,22 @@ float Grain(float strength)
     return 1.0 + strength * (mix(low, high, part.y) - 0.5) / max(1.0, max(step.x, step.y));
 }
 
+uniform vec4 _FogHeight_Param;  // how much clearer the air grows with each metre upwards, and how clear it is on the ground
+
 // A colour that is multiplied by its alpha, seen through the fog.
 vec4 Fogged(vec4 color)
 {
-    float distance = abs((_View * vec4(worldPlace, 1.0)).z);
     float clear = 1.0;
+#ifndef DONT_APPLY_FOG
+    float distance = abs((_View * vec4(worldPlace, 1.0)).z);
     if (_FogRange.w == 1.0)
         clear = 1.0 - clamp((distance - _FogRange.x) * _FogRange.y, 0.0, 1.0);
     else if (_FogRange.w == 2.0)
         clear = exp(-distance * _FogRange.z);
+#endif
+#ifdef FOG_HEIGHT
+    clear *= clamp(worldPlace.y * _FogHeight_Param.x + _FogHeight_Param.y, 0.0, 1.0);
+#endif
     return vec4(mix(_FogColor.rgb * color.a, color.rgb, clear), color.a);
 }
 
@@ -304,5 +345,92 @@ vec4 Fogged(vec4 color)
 vec2 PicturePlace()
 {
     return (gl_FragCoord.xy - _PictureCorner.xy) * _PictureSize.zw;
+}
+
+// What is cut out is as large as its sheet and cannot grow: the most that is printed on it so far around this place, in metres.
+float AlphaAround(float width)
+{
+    vec2 size = vec2(textureSize(_MainTex, 0));
+    float texels = abs(determinant(mat2(dFdx(uv) * size, dFdy(uv) * size)));
+    vec2 reach = width * sqrt(texels / length(cross(dFdx(worldPlace), dFdy(worldPlace)))) / size;
+    float alpha = 0.0;
+    for (int i = 0; i < 12; i++)
+    {
+        float way = float(i) * 0.5235988;
+        alpha = max(alpha, texture(_MainTex, uv + reach * vec2(cos(way), sin(way))).a);
+    }
+
+    return max(alpha, MainTexel().a);
+}
+
+// Stages are tinted as a whole.
+uniform vec4 _StageBaseColor;
+uniform vec4 _StageColor;
+
+vec4 OnStage(vec4 color)
+{
+    return vec4(color.rgb * _StageBaseColor.rgb * _StageColor.rgb, color.a);
+}
+
+// Characters have a light of their own on a stage, and can fade and shine.
+uniform vec4 _CharaLightDir;     // towards it; nothing where there is no stage
+uniform vec4 _AmbientLightColor;
+uniform float _Alpha;
+uniform float _BaseAlpha;
+uniform float _Brightness;
+uniform float _minClippingZ;
+uniform vec4 _RimColor;
+uniform float _RimScale;         // how strongly the edges of its sheets are coloured
+uniform float _RimOffset;        // how strongly all of it is
+
+// Paper is there or not: what fades loses more and more of its points.
+void FadeFigure()
+{
+#ifdef CHARA_CLIPPING_Z
+    if (worldPlace.z < _minClippingZ)
+        discard;
+#endif
+    if (Scatter() >= min(_Alpha, _BaseAlpha))
+        discard;
+}
+
+// The sheets are a little round in this light: the second coordinates say how far out on the figure they lie.
+vec3 FigureLight()
+{
+    if (_CharaLightDir.xyz == vec3(0.0))
+        return PaperLight() * _AmbientLightColor.rgb;
+    vec3 outwards = cross(vec3(0.0, 1.0, 0.0), normalize(worldNormal)) * uv1.y;
+    return PaperLight(normalize(SeenNormal() + 0.7 * outwards), _CharaLightDir.xyz) * _AmbientLightColor.rgb;
+}
+
+float Rim()
+{
+    if (_RimScale == 0.0 && _RimOffset == 0.0)
+        return 0.0;
+    vec2 reach = 0.012 * fwidth(uv) / max(fwidth(worldPlace.x) + fwidth(worldPlace.y), 1e-5);
+    float alpha = 1.0;
+    for (int i = 0; i < 8; i++)
+    {
+        float way = float(i) * 0.7853982;
+        alpha = min(alpha, texture(_MainTex, uv + reach * vec2(cos(way), sin(way))).a);
+    }
+
+    return clamp((1.0 - alpha) * _RimScale + _RimOffset, 0.0, 1.0);
+}
+
+// A sheet of a character.
+vec4 Figure(vec4 color)
+{
+    FadeFigure();
+    vec3 seen = Sheet(color) * FigureLight() * _Brightness;
+    return OfThing(Fogged(vec4(mix(seen, _RimColor.rgb, Rim() * _RimColor.a), 1.0)), 0.0);
+}
+
+vec4 FigureOutline(vec4 color)
+{
+    FadeFigure();
+    if (AlphaAround(_OutlineWidth * _OutlineScalePyx) < 0.5)
+        discard;
+    return OfThing(Fogged(vec4(color.rgb * FigureLight() * _Brightness, 1.0)), 0.0);
 }
 #endif

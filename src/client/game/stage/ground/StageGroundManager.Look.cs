@@ -53,14 +53,16 @@ public partial class StageGroundManager
         if (time <= 0f)
         {
             settings.charaLightForceEnable = forceEnable;
-            (light.Color, light.Intensity) = (c, intensity);
+            (light.Color, settings.charaLightIntensity) = (c, intensity);
             settings.SetCharaLightDir(angles);
             return;
         }
 
         tweenCharaLightColor.Play(light.Color, c, time, on_complete: () => light.Color = c, on_update: () => light.Color = tweenCharaLightColor.value);
         tweenCharaLightIntensity.Play(
-            light.Intensity, intensity, time, on_complete: () => light.Intensity = intensity, on_update: () => light.Intensity = tweenCharaLightIntensity.value);
+            settings.charaLightIntensity, intensity, time,
+            on_complete: () => settings.charaLightIntensity = intensity,
+            on_update: () => settings.charaLightIntensity = tweenCharaLightIntensity.value);
         if (forceEnable)
             settings.charaLightForceEnable = true;
         tweenCharaLightRotate.Play(

@@ -13,6 +13,9 @@ public partial class StageGroundSettings : Component
     /// <summary>What the light on characters falls on: their shadow panel, and they themselves.</summary>
     private const int CharaLightLayers = 1 << 20 | 1 << 25;
 
+    /// <summary>How bright the light is at an intensity of 1, beside the other lights of scenes.</summary>
+    private const float CharaLightStrength = 5f;
+
     private const string shaderKeyword_DisableFog = "DONT_APPLY_FOG";
     private const string shaderKeyword_HeightFog = "FOG_HEIGHT";
     private const string shaderKeyword_ClippingZ = "CHARA_CLIPPING_Z";
@@ -36,13 +39,19 @@ public partial class StageGroundSettings : Component
     /// <summary>How much further characters turn when they have won, in degrees.</summary>
     public int winRotateOffset;
 
-    /// <summary>Whether characters are cut off behind <see cref="minClippingZ"/>.</summary>
+    /// <summary>Whether characters are cut off before <see cref="minClippingZ"/>.</summary>
     public bool enableZClipping;
 
     public float minClippingZ = -1f;
 
     /// <summary>Shines on characters alone, and casts their shadows.</summary>
     public DirectionalLight charaLightComponent { get; private set; } = null!;
+
+    public float charaLightIntensity
+    {
+        get => charaLightComponent.Intensity / CharaLightStrength;
+        set => charaLightComponent.Intensity = value * CharaLightStrength;
+    }
 
     public Transform charaLightTransform => charaLightComponent.Transform;
 
@@ -183,7 +192,7 @@ public partial class StageGroundSettings : Component
         charaLightComponent = new SceneObject("chara_light", Transform).Add<DirectionalLight>();
         charaLightComponent.LayerMask = CharaLightLayers;
         charaLightComponent.Color = defaultCharaLightColor;
-        charaLightComponent.Intensity = defaultCharaLightIntensity;
+        charaLightIntensity = defaultCharaLightIntensity;
         charaLightTransform.EulerAngles = shadowLight.angles;
         bool castsShadows = !InGameQualitySettings.isValid || !GlobalSettings.isValid
             || InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.RealTime;
