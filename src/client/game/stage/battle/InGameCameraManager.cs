@@ -39,7 +39,7 @@ public class InGameCameraManager : StageCameraManager
             {
                 // Nobody waits for it any more.
                 if (!isLoading)
-                    Destroy(InstantiateManager.current!.instantiatedSceneObject);
+                    Destroy(AssetLoadManager.current!.instantiatedObject);
                 creator = null;
             });
     }
