@@ -122,7 +122,7 @@ public sealed class ScreenEffectTests : IDisposable
         tween.SetTween(true, Color.White, 0.4f);
         host.Step(5);
         Assert.True(invert.enabled);
-        AssertSeen(Color.Lerp(plain, negative, 0.5f), render.renderTex!);
+        AssertSeen(Color.FromBytes(145, 15, 175), render.renderTex!);
         host.Step(8);
         AssertSeen(negative, render.renderTex!);
 

@@ -92,5 +92,5 @@ void main()
 {
     // Light adds up as the square of what is shown.
     vec4 seen = Finished(texture(_BaseTex, uv));
-    result = vec4(WithinWhite(sqrt(seen.rgb * seen.rgb + Spread() * _Intensity)), seen.a);
+    result = vec4(WithinWhite(sqrt(seen.rgb * seen.rgb + texture(_MainTex, uv).rgb * _Intensity)), seen.a);
 }

@@ -24,7 +24,7 @@ public class Invert : ScreenPostProcess
     {
         public static readonly Color defaultSettings = Color.Black;
 
-        /// <summary>How much of each channel is inverted: black leaves the picture as it is.</summary>
+        /// <summary>Black leaves the picture as it is, white makes a negative of it.</summary>
         public Color color = defaultSettings;
     }
 }

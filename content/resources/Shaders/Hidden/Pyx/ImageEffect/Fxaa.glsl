@@ -5,25 +5,29 @@
 @fragment
 uniform vec4 _QualitySettings;  // how much single points are softened; from which contrast on an edge counts, and at least
 
-const int searched = 10;
-const float strides[searched] = float[](1.0, 1.0, 1.0, 1.0, 1.5, 2.0, 2.0, 2.0, 4.0, 8.0);
+const float searched = 24.0;
 
-float Luma(vec2 place)
+float Luma(vec3 color)
 {
-    return dot(textureLod(_MainTex, place, 0.0).rgb, vec3(0.299, 0.587, 0.114));
+    return dot(color, vec3(0.299, 0.587, 0.114));
 }
 
-// Follows the edge this way. Gives how far it goes on and how its brightness ends.
+// The point so many steps from this one. Fetching is much faster than filtering where the processor draws.
+vec4 Beside(int x, int y)
+{
+    ivec2 place = ivec2(gl_FragCoord.xy) + ivec2(x, y);
+    return texelFetch(_MainTex, clamp(place, ivec2(0), textureSize(_MainTex, 0) - 1), 0);
+}
+
+// Follows the edge this way, in steps that grow. Gives how far it goes on and how its brightness ends.
 vec2 FindEnd(vec2 start, vec2 way, float edge, float change)
 {
     float far = 0.0;
     float ending = 0.0;
-    for (int i = 0; i < searched; i++)
+    while (abs(ending) < change && far < searched)
     {
-        far += strides[i];
-        ending = Luma(start + way * far) - edge;
-        if (abs(ending) >= change)
-            break;
+        far += far < 4.0 ? 1.0 : far * 0.5;
+        ending = Luma(textureLod(_MainTex, start + way * far, 0.0).rgb) - edge;
     }
 
     return vec2(far, ending);
@@ -31,13 +35,12 @@ vec2 FindEnd(vec2 start, vec2 way, float edge, float change)
 
 void main()
 {
-    vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
-    vec4 seen = textureLod(_MainTex, uv, 0.0);
-    float here = dot(seen.rgb, vec3(0.299, 0.587, 0.114));
-    float n = Luma(uv + vec2(0.0, texel.y));
-    float s = Luma(uv - vec2(0.0, texel.y));
-    float e = Luma(uv + vec2(texel.x, 0.0));
-    float w = Luma(uv - vec2(texel.x, 0.0));
+    vec4 seen = Beside(0, 0);
+    float here = Luma(seen.rgb);
+    float n = Luma(Beside(0, 1).rgb);
+    float s = Luma(Beside(0, -1).rgb);
+    float e = Luma(Beside(1, 0).rgb);
+    float w = Luma(Beside(-1, 0).rgb);
     float brightest = max(here, max(max(n, s), max(e, w)));
     float contrast = brightest - min(here, min(min(n, s), min(e, w)));
     if (contrast < max(_QualitySettings.z, brightest * _QualitySettings.y))
@@ -46,19 +49,17 @@ void main()
         return;
     }
 
-    float ne = Luma(uv + texel);
-    float sw = Luma(uv - texel);
-    float nw = Luma(uv + vec2(-texel.x, texel.y));
-    float se = Luma(uv + vec2(texel.x, -texel.y));
+    float ne = Luma(Beside(1, 1).rgb);
+    float sw = Luma(Beside(-1, -1).rgb);
+    float nw = Luma(Beside(-1, 1).rgb);
+    float se = Luma(Beside(1, -1).rgb);
 
     // The edge lies across the way in which the brightness bends most.
     float bendsUp = abs(nw + sw - 2.0 * w) + 2.0 * abs(n + s - 2.0 * here) + abs(ne + se - 2.0 * e);
     float bendsAside = abs(nw + ne - 2.0 * n) + 2.0 * abs(w + e - 2.0 * here) + abs(sw + se - 2.0 * s);
-    bool isLevel = bendsUp >= bendsAside;
-    vec2 across = isLevel ? vec2(0.0, texel.y) : vec2(texel.x, 0.0);
-    vec2 along = isLevel ? vec2(texel.x, 0.0) : vec2(0.0, texel.y);
-    float ahead = isLevel ? n : e;
-    float behind = isLevel ? s : w;
+    ivec2 across = bendsUp >= bendsAside ? ivec2(0, 1) : ivec2(1, 0);
+    float ahead = bendsUp >= bendsAside ? n : e;
+    float behind = bendsUp >= bendsAside ? s : w;
     if (abs(behind - here) > abs(ahead - here))
     {
         across = -across;
@@ -66,9 +67,11 @@ void main()
     }
 
     // Along an edge that is nearly level or upright, each step of it becomes a slope that ends where the next step begins.
+    vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
     float edge = (here + ahead) * 0.5;
-    float change = abs(ahead - here) * 0.25;
-    vec2 start = uv + across * 0.5;
+    float change = max(abs(ahead - here) * 0.25, 0.001);
+    vec2 start = uv + vec2(across) * texel * 0.5;
+    vec2 along = vec2(across.yx) * texel;
     vec2 forth = FindEnd(start, along, edge, change);
     vec2 back = FindEnd(start, -along, edge, change);
     vec2 nearer = forth.x < back.x ? forth : back;
@@ -78,5 +81,5 @@ void main()
     // A point that stands out from all around it is softened.
     float around = (2.0 * (n + s + e + w) + ne + nw + se + sw) / 12.0;
     float alone = smoothstep(0.0, 1.0, clamp(abs(around - here) / contrast, 0.0, 1.0));
-    result = textureLod(_MainTex, uv + across * max(slope, alone * alone * _QualitySettings.x), 0.0);
+    result = mix(seen, Beside(across.x, across.y), max(slope, alone * alone * _QualitySettings.x));
 }
