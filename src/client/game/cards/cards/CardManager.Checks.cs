@@ -18,7 +18,7 @@ public partial class CardManager
     public bool IsLimitBreak(int cardid, long uniqid)
     {
         var card = GetOwned(cardid);
-        var row = GetOwned(CardId.IsBattle(cardid) ? CharacterType.Battle : CharacterType.Assist, uniqid).row;
+        var row = GetOwned(GetCharacterType(cardid), uniqid).row;
         if (!card.exists || row is null || CardUtility.IsLimitBreakMax(card.limit_break_count) || !ItemManager.isValid)
             return false;
         int held = ItemManager.instance.GetHaveNum(ItemManager.instance.GetLimitBreakItemID(), cardid);

@@ -15,9 +15,9 @@ public partial class CardManager
     /// </summary>
     public bool IsGrowup(int cardid, long uniqid)
     {
-        var type = CardId.IsBattle(cardid) ? CharacterType.Battle : CharacterType.Assist;
+        var type = GetCharacterType(cardid);
         var card = GetOwned(cardid);
-        var grown = card.uniqid == uniqid ? card : GetOwned(type, uniqid);
+        var grown = GetOwned(type, uniqid);
         if (!card.exists || grown.row is not { } row || IsLimitBreak(cardid, uniqid))
             return false;
         return GetCardStatusRank(row.rarity, type, grown.status_rank) is { } grade

@@ -86,7 +86,7 @@ public partial class CardManager
         var card = CardContainerEx.Find(cardid);
         return new CardIllustInfo
         {
-            type = CardId.IsBattle(cardid) ? CharacterType.Battle : CharacterType.Assist,
+            type = GetCharacterType(cardid),
             isSpecial = card?.rarity > Rarity.R,
             isEffect = CardUtility.IsLimitBreakMax(GetOwned(cardid).limit_break_count),
             imageid = card?.imageid ?? 0,
