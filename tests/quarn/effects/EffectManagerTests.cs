@@ -109,4 +109,28 @@ public sealed class EffectManagerTests : IDisposable
         Assert.True(ended == null);
         Assert.True(next == null);
     }
+
+    [Theory]
+    [InlineData(10, 0, true)]
+    [InlineData(10, 10, false)]
+    [InlineData(-1, 0, false)]
+    public void WhatLiesAmongTheCanvasesIsBlurredWithThem(int order, int limit, bool expected)
+    {
+        var ui = new SceneObject("UI").Add<UISystemManager>();
+        ui.CreateEffectScreen(64, 36, null, 8);
+        effects.Author("ef_ui").SceneObject.Add<SpriteRenderer>();
+        effects.limitUIEffectSortingOrder = limit;
+        var effect = effects.Create("ef_ui", ui.Transform, UIUtility.uiLayer, -1, order)!;
+        Assert.Equal(expected, IsListed());
+        effect.Delete();
+        Assert.False(IsListed());
+
+        bool IsListed()
+        {
+            bool found = false;
+            for (int i = 0; i < ui.rendererList.count; i++)
+                found |= ui.rendererList.Get(i) is SpriteRenderer;
+            return found;
+        }
+    }
 }
