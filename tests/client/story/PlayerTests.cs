@@ -97,8 +97,8 @@ public sealed class PlayerTests : IDisposable
     }
 
     private static IEnumerable<PropertyInfo> Hooks =>
-        typeof(ICommand).Assembly.GetTypes().Where(static type => type.Namespace == "Skit" || type == typeof(SkitScripter))
-            .SelectMany(static type => type.GetProperties(BindingFlags.Static | BindingFlags.Public))
+        typeof(ICommand).Assembly.GetTypes().Where(static type => (type.Namespace == "Skit" || type == typeof(SkitScripter)) && !type.IsGenericTypeDefinition)
+            .SelectMany(static type => type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy))
             .Where(static property => typeof(Delegate).IsAssignableFrom(property.PropertyType) && property.CanWrite);
 
     private static string Describe(PropertyInfo hook) => $"{hook.DeclaringType!.Name}.{hook.Name}";
