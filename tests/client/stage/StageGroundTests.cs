@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine;
 using Engine.Testing;
 using Paperlight.Tests.Gallery;
+using Quarn;
 using Xunit;
 
 namespace Paperlight.Tests.Stage;
@@ -24,7 +25,8 @@ public sealed class StageGroundTests : IDisposable
         render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!, assets.Root.Transform).Get<RenderManager>()!;
         render.InitializeRender(852);
         render.mainCamera.Enabled = false;
-        EngineObject.Instantiate(assets.Load<SceneObject>("xor/one/link_resources/in_game_link_resources"), assets.Root.Transform);
+        InGameLinkResources.Create(assets.Root.Add<AssetLoader>());
+        assets.StepUntil(() => InGameLinkResources.isValid);
         ground = assets.Root.Add<StageGroundManager>();
     }
 
@@ -43,6 +45,8 @@ public sealed class StageGroundTests : IDisposable
         ground.SetVisible(false);
         ground.DisableEngineFog(true);
         ground.sceneSettings!.EnableZClipping(true);
+        ground.SetSystemFog(true, Color.Red, 1f, 2f);
+        ground.SetFogDensity(3f);
         ground.EnableDofEvent(2f, true, 2f);
         ground.SetDofDistance(3f, 1f);
         ground.SetColor(Color.Black, 1f);
@@ -53,6 +57,19 @@ public sealed class StageGroundTests : IDisposable
         Assert.Equal(before, DescribeShared());
         assets.Host.Step(60);
         Assert.Equal(before, DescribeShared());
+    }
+
+    [Fact]
+    public void OneStageFollowsAnotherWhileTheRestOfTheGameStays()
+    {
+        Open(Dusk);
+        var (first, air) = (ground.sceneSettings!, Scenes.Current.Atmosphere);
+        ground.SetSystemFog(true, Color.Red, 1f, 2f);
+        ground.Reset();
+        Assert.Equal(air, Scenes.Current.Atmosphere);
+        Open("stage_100000102");
+        Assert.True(first == null && ground.sceneSettings != null && render != null);
+        Assert.Equal(192f, Euler.FromRotation(ground.sceneSettings.GetStageWinRotate()).Y, 0.1f);
     }
 
     [Fact]

@@ -68,8 +68,14 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
         StopTweens();
         if (!stageVisible)
             SetVisible(true);
+        EnableShadow(true);
         if (sceneSettings != null)
+        {
+            ResetSystemFog();
+            ResetFogDensity();
             sceneSettings.EndScene();
+        }
+
         sceneSettings = null;
         _renderers.Clear();
         lensFlares.Clear();
