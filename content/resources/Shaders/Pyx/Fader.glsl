@@ -21,5 +21,5 @@ void main()
     if (_PatternEnable > 0.0)
         covered = clamp((_Process * (1.0 + Edge) - texture(_PatternTex, uv).r) / Edge, 0.0, 1.0);
     float alpha = _Color.a * (_FadeInOut > 0.0 ? covered : 1.0 - covered);
-    result = vec4(_Color.rgb * alpha, alpha);
+    result = InAir(vec4(_Color.rgb * alpha, alpha));
 }

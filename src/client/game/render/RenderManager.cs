@@ -109,6 +109,10 @@ public partial class RenderManager : SceneSingleton<RenderManager>
         Shader.SetKeyword(shaderKeyword_CopiedDepthTexture, e);
     }
 
+    /// <summary>Depths must not be blended with their neighbours.</summary>
+    internal static RenderTexture MakeDepth(string name, int width, int height) =>
+        new(width, height, DepthBits, TextureFormat.Depth) { Name = name, Filter = TextureFilter.Point };
+
     protected override void OnDestroyed()
     {
         ForgetMonitors();
@@ -125,7 +129,7 @@ public partial class RenderManager : SceneSingleton<RenderManager>
         int height = (Screen.Height * width + Screen.Width - 1) / Screen.Width;
         renderTex = new RenderTexture(width, height, DepthBits) { Name = "Scene" };
         if (RenderTexture.Supports(TextureFormat.Depth))
-            depthTexture = new RenderTexture(width, height, DepthBits, TextureFormat.Depth) { Name = "Depth of the scene", Filter = TextureFilter.Point };
+            depthTexture = MakeDepth("Depth of the scene", width, height);
         PublishTextures();
     }
 

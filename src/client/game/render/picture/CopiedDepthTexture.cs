@@ -24,7 +24,7 @@ public class CopiedDepthTexture
         if (!RenderTexture.Supports(TextureFormat.Depth) || Shader.Find(shader_path) is not { IsSupported: true } shader)
             return;
         material = new Material(shader) { MainTexture = src_depth_tex };
-        depthTexture = new RenderTexture(src_depth_tex.Width, src_depth_tex.Height, 0, TextureFormat.Depth) { Name = "Copied depth", Filter = TextureFilter.Point };
+        depthTexture = RenderManager.MakeDepth("Copied depth", src_depth_tex.Width, src_depth_tex.Height);
         if (!depthTexture.Create())
         {
             Release();
