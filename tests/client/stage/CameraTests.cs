@@ -31,7 +31,8 @@ public sealed class CameraTests : IDisposable
         camera.t_AnimationBase = rig.Transform;
         camera.animatorTransform = new SceneObject("Eye", rig.Transform).Transform;
         camera.cameraAnimator = rig.Add<Animator>();
-        camera.animatorController = new AnimationController();
+        var place = new AnimationState { Name = "play", Clip = BuildClip("place", 0f, 30f) };
+        camera.animatorController = new AnimationController { Layers = [new AnimationLayer { States = [place] }] };
         camera.presetSettings =
         [
             At("left", 350f), At("right", 10f, 4f), At("early", 10f, 4f, new(new(0f, 0f), new(0.5f, 1f), new(1f, 1f))),
@@ -103,6 +104,29 @@ public sealed class CameraTests : IDisposable
         Assert.Equal([0.5f, 0f, -0.5f, 0f, 0f], swing, Near);
     }
 
+    [Fact]
+    public void ClipsCarryTheCameraAroundWhoeverTheyAreFor()
+    {
+        (figure.Position, figure.EulerAngles) = (new Vector3(5f, 0f, 0f), new Vector3(0f, 90f, 0f));
+        camera.AddAnimation("near", BuildClip("near", -2f, 40f));
+        camera.AddAnimation("far", BuildClip("far", -6f, 20f));
+        var type = StageCameraManager.CameraPointType.Character;
+        Assert.False(camera.PlayAnimation("", "near", "none", type, figure, null, 0f));
+
+        Assert.True(camera.PlayAnimation("", "near", "far", type, figure, null, 0f));
+        host.Step(2);
+        AssertSeen(new Vector3(3f, 1f, 0f), 90f, 40f);
+        host.Step(14);
+        AssertSeen(new Vector3(-1f, 1f, 0f), 90f, 20f);
+
+        // The way back begins where the clip had the camera.
+        camera.Play("right", overwrite_lerp: true, lerp_time: 50f * Frame);
+        host.Step();
+        Assert.True(Vector3.Distance(new Vector3(-1f, 1f, 0f), eye.Position) < 0.2f, $"{eye.Position}");
+        host.Step(50);
+        AssertSeen(Vector3.Transform(new Vector3(0f, 0f, -5f), Euler.ToRotation(0f, 10f, 0f)), 10f, 30f);
+    }
+
     [Theory]
     [InlineData(400, 300, 39.32f)]
     [InlineData(1600, 900, 30f)]
@@ -160,6 +184,19 @@ public sealed class CameraTests : IDisposable
         fovType = StageCameraManager.FOVType.FitOut,
         next = next,
     };
+
+    /// <summary>Half a second at one place, a metre high.</summary>
+    private static AnimationClip BuildClip(string name, float z, float fieldOfView) => new ClipBuilder(0.5f)
+        .Move("Eye", _ => new Vector3(0f, 1f, z))
+        .Turn("Eye", static _ => Euler.ToRotation(0f, 180f, 0f))
+        .Scale("Eye", _ => new Vector3(1f, 1f, fieldOfView))
+        .Build(name);
+
+    private void AssertSeen(Vector3 place, float yaw, float fieldOfView)
+    {
+        Assert.True(Vector3.Distance(place, eye.Position) < 0.01f, $"{eye.Position}");
+        Assert.Equal((yaw, fieldOfView), (MathF.Round(Yaw, 2), MathF.Round(RenderManager.instance.mainCamera.FieldOfView, 1)));
+    }
 
     private T Next<T>(Func<T> read)
     {
