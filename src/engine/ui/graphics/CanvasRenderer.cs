@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>What a canvas draws for one graphic.</summary>
 public sealed class CanvasRenderer
 {
+    /// <summary>Room for so many is not given back.</summary>
+    private const int KeptVertices = 2048;
+
     private DrawVertex[] vertices = [];
     private int[]? indices;
     private Color tint = Color.White;
@@ -126,8 +129,9 @@ public sealed class CanvasRenderer
         Mark();
         VertexCount = source.Length;
         IndexCount = mesh.IndexCount;
-        if (vertices.Length < VertexCount || vertices.Length > VertexCount * 4)
-            vertices = new DrawVertex[VertexCount];
+        // With room for a text that grows letter by letter, and for the next one that does.
+        if (vertices.Length < VertexCount || vertices.Length > int.Max(VertexCount * 4, KeptVertices))
+            vertices = new DrawVertex[BitOperations.RoundUpToPowerOf2((uint)VertexCount)];
         for (int i = 0; i < source.Length; i++)
         {
             ref var vertex = ref source[i];
