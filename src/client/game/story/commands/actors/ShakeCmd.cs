@@ -13,6 +13,8 @@ public class ShakeCmd : Command
 
     /// <summary>Where it stands when nothing shakes it.</summary>
     private Vector3 position;
+
+    /// <summary>Scripts give it in the units of what the thing lies on.</summary>
     private Vector3 amplitude;
     private Vector3 frequency;
 
@@ -40,7 +42,8 @@ public class ShakeCmd : Command
             return true;
         if (!tween.isPlaying)
             position = transform.Position;
-        (amplitude, frequency) = (by, often);
+        amplitude = transform.Parent is { } above ? by * above.WorldScale : by;
+        frequency = often;
         tween.Play(new Float4(0f), new Float4(seconds), seconds);
         return true;
     }
