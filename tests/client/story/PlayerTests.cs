@@ -39,10 +39,10 @@ public sealed class PlayerTests : IDisposable
         theatre.WaitFor("the first words", () => theatre.Words == "One");
         var first = SkitTop.instanse!.GetActor("suzu")!;
         SkitTop.Skip();
+        theatre.WaitFor("the next words, without a tap", () => theatre.Words == "Two");
+        Assert.False(first.SceneObject.ActiveInScene);
         theatre.Read(shown);
-        Assert.Equal("Two", shown[^1]);
-        Assert.DoesNotContain("Three", shown);
-        Assert.True(first == null);
+        Assert.Equal(["Two"], shown);
         Assert.Single(ends);
     }
 
@@ -60,6 +60,21 @@ public sealed class PlayerTests : IDisposable
         Assert.True(SkitTop.instanse!.GetActor("kaede")!.SceneObject.ActiveInScene);
         theatre.Read(shown);
         Assert.Single(ends);
+    }
+
+    /// <summary>Nothing of the screen before it is seen again once the story is over.</summary>
+    [Fact]
+    public void AStoryCanTakeThePlaceOfAScreen()
+    {
+        SkitTop.PlayChain(Chain("talk,show\ntalk,1\n"), null, ends.Add, popup: false);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        Assert.Equal("SkitNormalTop", PageManager.instance.mainContext!.hierarchy.last!.name);
+        theatre.Read([]);
+        Assert.Equal(1, Assert.Single(ends).id);
+        theatre.Run(1f);
+        Assert.True(UIManager.instance.isFadeOut);
+        PageManager.instance.mainContext.Change("MemoriesTop");
+        theatre.WaitFor("the next screen", static () => !UIManager.instance.isFadeOut && !PageManager.instance.isChanging);
     }
 
     [Fact]

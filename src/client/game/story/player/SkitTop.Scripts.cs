@@ -170,8 +170,9 @@ public partial class SkitTop
         DeleteEffects();
         EndMovie();
         CloseGuide();
+        TakeTap();
         FinishMenu();
-        (SkipLabel, menuFlag) = ("", true);
+        (SkipLabel, menuFlag, autoWait) = ("", true, null);
         isSkipView = isMovieSkipView = isChoiceWaitBusy = false;
         EnableInput(false);
         logs.Clear();
