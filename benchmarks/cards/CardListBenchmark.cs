@@ -19,9 +19,10 @@ public class CardListBenchmark
     private readonly DiffResultDataManager store = new();
     private readonly ServerConstInfo constants = new()
     {
-        user_rank_max = 120, card_status_type_node_rate = 40, card_power_hp_rate = 5000, card_power_attack_rate = 60000, card_power_defence_rate = 40000,
-        card_power_dex_rate = 11000, card_power_dex_rate2 = 50000, card_power_normal_skill_rate = 80000, card_power_special_skill_rate = 150000,
-        card_power_potential_skill_rate = 50000,
+        user_rank_max = 120, card_status_type_node_rate = 40,
+        card_power_hp_rate = 5000, card_power_attack_rate = 60000, card_power_defence_rate = 40000,
+        card_power_dex_rate = 11000, card_power_dex_rate2 = 50000,
+        card_power_normal_skill_rate = 80000, card_power_special_skill_rate = 150000, card_power_potential_skill_rate = 50000,
     };
 
     private CardInventoryManager inventory = null!;
@@ -43,11 +44,14 @@ public class CardListBenchmark
         var kinds = BattleCardContainer.instance.items;
         store.user_battle_card.SetList([.. Enumerable.Range(1, Cards).Select(id => new UserBattleCardInfo
         {
-            battle_card_uniqid = id, battle_cardid = kinds[id % kinds.Length].key, card_grow_rank = id % 120 + 1, card_grow_status_rank = id % 10 + 1,
-            card_grow_statusup_node_flag = id % 32, card_grow_limit_break_count = (sbyte)(id % 6 + 1), card_grow_skill_rank1 = id % 100, card_grow_skill_rank2 = 1,
-            card_grow_awaken_status_str_int_idx = 1, card_grow_awaken_status_vit_idx = 1, card_grow_awaken_status_mind_idx = 1, card_grow_awaken_status_hp_idx = 1,
+            battle_card_uniqid = id, battle_cardid = kinds[id % kinds.Length].key, card_grow_rank = id % 120 + 1,
+            card_grow_status_rank = id % 10 + 1, card_grow_statusup_node_flag = id % 32, card_grow_limit_break_count = (sbyte)(id % 6 + 1),
+            card_grow_skill_rank1 = id % 100, card_grow_skill_rank2 = 1,
+            card_grow_awaken_status_str_int_idx = 1, card_grow_awaken_status_vit_idx = 1,
+            card_grow_awaken_status_mind_idx = 1, card_grow_awaken_status_hp_idx = 1,
         })]);
-        store.user_chara.SetList([.. CharaContainer.instance.items.Select(static chara => new UserCharaInfo { charaid = chara.key, chara_rank = 30 })]);
+        store.user_chara.SetList(
+            [.. CharaContainer.instance.items.Select(static chara => new UserCharaInfo { charaid = chara.key, chara_rank = 30 })]);
         inventory.inventoryType = CardInventoryManager.InventoryType.Profile;
         inventory.sortBattle = CardSort.Power;
         inventory.filterFlags = (uint)CardFilterBit.Red;

@@ -7,7 +7,8 @@ namespace Paperlight.Benchmarks.Cards;
 /// <summary>One card with everything that its numbers are made of at hand.</summary>
 internal readonly struct PlainCard
 {
-    private static readonly StatusupParam[] stats = [StatusupParam.Str, StatusupParam.Inte, StatusupParam.Vit, StatusupParam.Mind, StatusupParam.Dex];
+    private static readonly StatusupParam[] stats =
+        [StatusupParam.Str, StatusupParam.Inte, StatusupParam.Vit, StatusupParam.Mind, StatusupParam.Dex];
 
     public readonly ElementType Element;
     private readonly Stat[] parts;
@@ -32,6 +33,8 @@ internal readonly struct PlainCard
         var nodes = CardStatus.GetCardStatusRankInfo(row.key, info.card_grow_status_rank, 0).node!;
         var types = CardUtility.GetBattleSkillTypes(row);
         skills = CardStatus.CalcSkillPower(types, UserCardInfoEx.GetSkillRanks(info));
+        CardStatusAwakenType[] awakenings =
+            [default, CardStatusAwakenType.StrInte, CardStatusAwakenType.StrInte, CardStatusAwakenType.Vit, CardStatusAwakenType.Mind];
         parts = Array.ConvertAll(stats, stat => new Stat(
             CardStatus.GetBase(card.item, stat),
             CardStatus.GetRate(growth, stat),
@@ -39,7 +42,7 @@ internal readonly struct PlainCard
             CardStatus.GetLimitBreakParamRate(rates, stat),
             UserCardInfoEx.GetCpBonus(info, stat) + UserCardInfoEx.GetFactionBonus(info, stat),
             isAwaken && stat != StatusupParam.Dex
-                ? CardAwakenStatusParamContainer.instance.Get((int)(stat <= StatusupParam.Inte ? CardStatusAwakenType.StrInte : (CardStatusAwakenType)(stat - 1)), 1, limitBreak)
+                ? CardAwakenStatusParamContainer.instance.Get((int)awakenings[(int)stat], 1, limitBreak)
                 : 0));
         if (CalcPower(constants, true) != card.status.power)
             throw new InvalidOperationException($"The loop makes {CalcPower(constants, true)} of a card with {card.status.power}.");

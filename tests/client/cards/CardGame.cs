@@ -65,7 +65,10 @@ internal sealed class CardGame : IDisposable
 
     public DiffResultDataManager Store { get; } = new();
 
-    public ServerConstInfo Constants { get; } = new() { card_status_type_node_rate = 40, user_rank_max = 220, card_status_rank_max = 2, assist_card_status_rank_max = 2, chara_rank_max = 3 };
+    public ServerConstInfo Constants { get; } = new()
+    {
+        card_status_type_node_rate = 40, user_rank_max = 220, card_status_rank_max = 2, assist_card_status_rank_max = 2, chara_rank_max = 3,
+    };
 
     public OutGameSettings Settings { get; }
 

@@ -46,8 +46,10 @@ public sealed class DeckTests : IDisposable
     {
         game.Constants.card_power_attack_rate = 10000;
         game.Constants.card_pair_bonus_rate_str = game.Constants.card_pair_bonus_rate_inte = 20000;
-        game.Store.user_battle_card.SetList([new() { battle_card_uniqid = 1, battle_cardid = 100300001, card_grow_rank = 1, card_grow_status_rank = 1, card_grow_limit_break_count = 4 }]);
-        game.Store.user_assist_card.SetList([new() { assist_card_uniqid = 2, assist_cardid = assist, card_grow_rank = 1, card_grow_status_rank = 1, card_grow_limit_break_count = 4 }]);
+        game.Store.user_battle_card.SetList(
+            [new() { battle_card_uniqid = 1, battle_cardid = 100300001, card_grow_status_rank = 1, card_grow_limit_break_count = 4 }]);
+        game.Store.user_assist_card.SetList(
+            [new() { assist_card_uniqid = 2, assist_cardid = assist, card_grow_status_rank = 1, card_grow_limit_break_count = 4 }]);
         game.Inventory.inventoryType = screen;
         game.Inventory.CreateCard(DeckType.Story);
         Assert.Equal(power + (power * 48 / 60), UserDeckInfoEx.GetTotal(Deck(1, [0, 1], [0, 2])));

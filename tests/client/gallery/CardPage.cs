@@ -14,7 +14,8 @@ internal sealed class CardPage : IDisposable
 {
     private static readonly Color[] colors =
     [
-        default, Color.FromBytes(232, 96, 76), Color.FromBytes(68, 103, 168), Color.FromBytes(42, 157, 143), Color.FromBytes(233, 180, 76), Color.FromBytes(106, 76, 147),
+        default, Color.FromBytes(232, 96, 76), Color.FromBytes(68, 103, 168), Color.FromBytes(42, 157, 143),
+        Color.FromBytes(233, 180, 76), Color.FromBytes(106, 76, 147),
     ];
 
     private readonly Gallery gallery = new("cards");
@@ -102,7 +103,8 @@ internal sealed class CardPage : IDisposable
         Write("Name", name);
         foreach (var (column, number) in new (string, long)[]
         {
-            ("HP", numbers.hp), ("Str", numbers.str), ("Inte", numbers.inte), ("Vit", numbers.vit), ("Mind", numbers.mind), ("Dex", numbers.dex), ("Power", numbers.power),
+            ("HP", numbers.hp), ("Str", numbers.str), ("Inte", numbers.inte), ("Vit", numbers.vit), ("Mind", numbers.mind),
+            ("Dex", numbers.dex), ("Power", numbers.power),
         })
             Write(column, number == 0 ? "" : number.ToString("N0", CultureInfo.InvariantCulture));
         foreach (string part in new[] { "Picture", "Second", "Rarity" })

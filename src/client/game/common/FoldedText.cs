@@ -17,7 +17,7 @@ public static class FoldedText
     private const string Plain = "アアイイウウエエオオカカキキククケケココササシシススセセソソタタチチツツツテテトトナニヌネノハハハヒヒヒフフフヘヘヘホホホ"
         + "マミムメモヤヤユユヨヨラリルレロワワヰヱヲンウカケ";
 
-    /// <summary>The text in katakana of usual width, other letters narrow and large. "ヴ" counts as "ウ", which is what players type.</summary>
+    /// <summary>The text in katakana of usual width, other letters narrow and large. "ヴ" counts as "ウ", as players type it.</summary>
     public static string Fold(string text)
     {
         Span<char> letters = text.Length <= 256 ? stackalloc char[text.Length] : new char[text.Length];

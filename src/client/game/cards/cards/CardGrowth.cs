@@ -12,7 +12,8 @@ internal readonly struct CardGrowth
     private readonly int charaRank;
     private readonly Faction faction;
 
-    private CardGrowth(ICardRow card, CardStatusGrowRateContainer.ContainerItem.Item rates, int statusRank, long nodeFlag, int limitBreakNum)
+    private CardGrowth(
+        ICardRow card, CardStatusGrowRateContainer.ContainerItem.Item rates, int statusRank, long nodeFlag, int limitBreakNum)
     {
         this.card = card;
         this.rates = rates;
@@ -50,8 +51,11 @@ internal readonly struct CardGrowth
             + grown + grown * awakening / CardStatus.AWAKEN_STATUS_PER;
     }
 
-    public CardData.Status CalcAll(
-        int strInteAwakening = CardStatus.NoAwakening, int vitAwakening = CardStatus.NoAwakening, int mindAwakening = CardStatus.NoAwakening) => new()
+    /// <summary>All five, not awakened.</summary>
+    public CardData.Status CalcAll() => CalcAll(CardStatus.NoAwakening, CardStatus.NoAwakening, CardStatus.NoAwakening);
+
+    /// <summary>All five, with the steps of the card's awakening.</summary>
+    public CardData.Status CalcAll(int strInteAwakening, int vitAwakening, int mindAwakening) => new()
     {
         str = Calc(StatusupParam.Str, strInteAwakening),
         inte = Calc(StatusupParam.Inte, strInteAwakening),

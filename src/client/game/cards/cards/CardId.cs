@@ -22,7 +22,8 @@ public static partial class CardId
     public static bool IsFestivalChara(int cardid) => GetType(cardid) is CardType.BattleFestivalChara or CardType.AssistFestivalChara
         or CardType.DummyBattleFestivalChara or CardType.DummyAssistFestivalChara;
 
-    public static bool IsShopLimitedChara(int cardid) => GetType(cardid) is CardType.BattleShopLimitedChara or CardType.AssistShopLimitedChara
+    public static bool IsShopLimitedChara(int cardid) => GetType(cardid) is
+        CardType.BattleShopLimitedChara or CardType.AssistShopLimitedChara
         or CardType.DummyBattleShopLimitedChara or CardType.DummyAssistShopLimitedChara;
 
     /// <summary>The number of the card's pictures; 0 for an unknown card.</summary>

@@ -100,7 +100,13 @@ public partial class CardInventoryManager
 
     /// <summary>A tutorial shows all in a fixed order; raids begin with the cards that have been there.</summary>
     private List<T> FilterSort<T>(
-        List<T> cards, DeckType deckType, CardListFilter filter, CardTextFilterBit unused, CardSort[] sorts, CardSortDir[] sortDirs, bool force)
+        List<T> cards,
+        DeckType deckType,
+        CardListFilter filter,
+        CardTextFilterBit unused,
+        CardSort[] sorts,
+        CardSortDir[] sortDirs,
+        bool force)
         where T : CardData
     {
         if (isTutorial && !force)
@@ -134,7 +140,8 @@ public partial class CardInventoryManager
             DeckTrinityType.ArenaClassAttack => DeckType.ArenaClassTrinityAttack,
             _ => null,
         },
-        InventoryType.Legion => DeckManager.instance.legionType is > LegionType.None and < LegionType.SizeofLegionType ? DeckType.Story : null,
+        InventoryType.Legion when DeckManager.instance.legionType is > LegionType.None and < LegionType.SizeofLegionType => DeckType.Story,
+        InventoryType.Legion => null,
         _ => DeckManager.instance.deckType,
     };
 

@@ -3,7 +3,7 @@ using static Paperlight.CardIcon.Status;
 
 namespace Paperlight;
 
-/// <summary>How the player wants to see the lists. The order and what is shown of each card are kept on the device, the filter is not.</summary>
+/// <summary>How the player wants to see the lists. The order, and what is shown of each card, are kept on the device.</summary>
 public partial class CardInventoryManager
 {
     public const string CARDLIST_STATUS_KEY = "cardlist_status";

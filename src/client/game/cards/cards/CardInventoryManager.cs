@@ -94,10 +94,12 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
     public List<int> assistCardIdList { get; } = new();
 
     /// <summary>How many cards there are to collect.</summary>
-    public int battleCharacterMaxNum => _battleCharacterMaxNum = _battleCharacterMaxNum > 0 ? _battleCharacterMaxNum : Count(BattleCardContainer.instance.items);
+    public int battleCharacterMaxNum =>
+        _battleCharacterMaxNum = _battleCharacterMaxNum > 0 ? _battleCharacterMaxNum : Count(BattleCardContainer.instance.items);
 
     /// <inheritdoc cref="battleCharacterMaxNum"/>
-    public int assistCharacterMaxNum => _assistCharacterMaxNum = _assistCharacterMaxNum > 0 ? _assistCharacterMaxNum : Count(AssistCardContainer.instance.items);
+    public int assistCharacterMaxNum =>
+        _assistCharacterMaxNum = _assistCharacterMaxNum > 0 ? _assistCharacterMaxNum : Count(AssistCardContainer.instance.items);
 
     /// <summary>All is listed anew when it is next asked for.</summary>
     public void Clear()

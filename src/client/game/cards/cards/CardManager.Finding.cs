@@ -93,7 +93,8 @@ public partial class CardManager
     public bool IsCharacterEnable(int chara_id) => isHaveCharacter(chara_id);
 
     /// <summary>The player's card of that number; none by default.</summary>
-    internal OwnedCard GetOwned(CharacterType type, long uniqueId) => type == CharacterType.Battle ? GetCard(uniqueId) : GetAssistCard(uniqueId);
+    internal OwnedCard GetOwned(CharacterType type, long uniqueId) =>
+        type == CharacterType.Battle ? GetCard(uniqueId) : GetAssistCard(uniqueId);
 
     /// <summary>The player's first card of that kind; none by default.</summary>
     internal OwnedCard GetOwned(int cardId) => CardId.IsBattle(cardId) ? GetCardFromCardId(cardId) : GetAssistCardFromCardId(cardId);

@@ -24,7 +24,8 @@ public static partial class CardStatus
     /// <summary>The stats of the five nodes of a grade, by its place in the list of grades; null for an unknown list.</summary>
     public static Quarn.Collections.List<StatusupParam>? GetStatuRankNodeParam(string statusTypeName, int rank)
     {
-        if (CardStatusRankNeedItemContainer.instance.Get(statusTypeName)?.container.items is not { } grades || (uint)rank >= (uint)grades.Length)
+        var grades = CardStatusRankNeedItemContainer.instance.Get(statusTypeName)?.container.items ?? [];
+        if ((uint)rank >= (uint)grades.Length)
             return null;
         var stats = new Quarn.Collections.List<StatusupParam>(NodeCount);
         foreach (int item in GetNodeItems(grades[rank]))

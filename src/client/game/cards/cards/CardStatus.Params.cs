@@ -38,7 +38,8 @@ public static partial class CardStatus
     /// <summary>One stat of a card that is grown so far; 0 for an unknown card or grade.</summary>
     public static int CalcParam(
         int cardId, bool isAssist, StatusupParam param, int statusRank, long statusupNodeFlag, int limitBreakNum, int awaken_status_idx) =>
-        CardGrowth.Find(CardContainerEx.Find(isAssist, cardId), statusRank, statusupNodeFlag, limitBreakNum)?.Calc(param, awaken_status_idx) ?? 0;
+        CardGrowth.Find(CardContainerEx.Find(isAssist, cardId), statusRank, statusupNodeFlag, limitBreakNum)
+            ?.Calc(param, awaken_status_idx) ?? 0;
 
     /// <summary>One stat of the player's card at its own grade.</summary>
     public static int CalcParam(OwnedCard card, StatusupParam param, int limitBreakNum, int awaken_idx) =>

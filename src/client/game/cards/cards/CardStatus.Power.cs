@@ -11,7 +11,9 @@ public static partial class CardStatus
 
     /// <summary>0 when the card has none. <paramref name="is_ex"/> makes no difference.</summary>
     public static long CalcBonusHp(long value, bool is_ex) =>
-        value < 1 || PlayerData.Store?.server_const is not { } constants ? 0 : value * GetBonusRate(constants.card_pair_bonus_rate_hp) / RateUnit;
+        value < 1 || PlayerData.Store?.server_const is not { } constants
+            ? 0
+            : value * GetBonusRate(constants.card_pair_bonus_rate_hp) / RateUnit;
 
     /// <inheritdoc cref="CalcBonusHp"/>
     public static int CalcBonusParam(int value, StatusupParam param, bool is_ex)
@@ -99,12 +101,30 @@ public static partial class CardStatus
         ReadOnlySpan<int> potential_skill_ranks,
         int limit_break_count) =>
         CalcTotalPower(
-            hp, status.str, status.inte, status.vit, status.mind, status.dex, skill_types, skill_ranks, potential_skill_ranks, limit_break_count);
+            hp,
+            status.str,
+            status.inte,
+            status.vit,
+            status.mind,
+            status.dex,
+            skill_types,
+            skill_ranks,
+            potential_skill_ranks,
+            limit_break_count);
 
     internal static void SetPower(
         ref CardData.Status status, SkillType[] skillTypes, int[] skillRanks, int[] potentialSkillRanks, int limitBreakCount) =>
         status.power = CalcTotalPower(
-            status.hp, status.str, status.inte, status.vit, status.mind, status.dex, skillTypes, skillRanks, potentialSkillRanks, limitBreakCount);
+            status.hp,
+            status.str,
+            status.inte,
+            status.vit,
+            status.mind,
+            status.dex,
+            skillTypes,
+            skillRanks,
+            potentialSkillRanks,
+            limitBreakCount);
 
     /// <summary>Where no rate is known, a pair is worth what its cards are.</summary>
     private static int GetBonusRate(int rate) => rate == 0 ? RateUnit : rate;

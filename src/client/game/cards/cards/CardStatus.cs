@@ -39,8 +39,8 @@ public static partial class CardStatus
     public static int CardStatusRankMax(CardManager.CharacterType type)
     {
         var constants = PlayerData.Store?.server_const;
-        int highest = type == CardManager.CharacterType.Assist ? constants?.assist_card_status_rank_max ?? 1 : constants?.card_status_rank_max ?? 1;
-        return int.Max(highest, 1);
+        int? highest = type == CardManager.CharacterType.Assist ? constants?.assist_card_status_rank_max : constants?.card_status_rank_max;
+        return int.Max(highest ?? 1, 1);
     }
 
     /// <summary>HP grow in a straight line from the first rank to <see cref="CardRankHpMax"/> and beyond.</summary>
@@ -65,7 +65,10 @@ public static partial class CardStatus
 
     /// <summary>At the card's own rank, with or without what awakening gives.</summary>
     public static long CalcHp(OwnedCard card, bool is_awaken) => CalcHp(
-        card.row, card.rank, card.limit_break_count, is_awaken ? UserCardInfoEx.GetAwakenIndex(card, CardStatusAwakenType.Hp) : NoAwakening);
+        card.row,
+        card.rank,
+        card.limit_break_count,
+        is_awaken ? UserCardInfoEx.GetAwakenIndex(card, CardStatusAwakenType.Hp) : NoAwakening);
 
     /// <summary>At a given rank. A <paramref name="limit_break_num"/> of 0 stands for the card's own.</summary>
     public static long CalcHp(OwnedCard card, int card_rank, int limit_break_num) => CalcHp(

@@ -11,7 +11,8 @@ public static partial class CardUtility
     /// <param name="info">The player's card; null when it is not owned.</param>
     /// <param name="item">The card's row.</param>
     /// <param name="deck_type">Makes no difference.</param>
-    public static bool CreateCardData(BattleCardData card_data, UserBattleCardInfo? info, BattleCardContainer.Item? item, DeckType deck_type)
+    public static bool CreateCardData(
+        BattleCardData card_data, UserBattleCardInfo? info, BattleCardContainer.Item? item, DeckType deck_type)
     {
         if (item is not null)
             card_data.arrow = CardStatus.GetDirCoef(item.attackDir);
@@ -19,7 +20,8 @@ public static partial class CardUtility
     }
 
     /// <inheritdoc cref="CreateCardData(BattleCardData, UserBattleCardInfo, BattleCardContainer.Item, DeckType)"/>
-    public static bool CreateCardData(AssistCardData card_data, UserAssistCardInfo? info, AssistCardContainer.Item? item, DeckType deck_type) =>
+    public static bool CreateCardData(
+        AssistCardData card_data, UserAssistCardInfo? info, AssistCardContainer.Item? item, DeckType deck_type) =>
         Fill(card_data, info, item);
 
     /// <summary>One for each card of the player; those that the game does not know are left out.</summary>

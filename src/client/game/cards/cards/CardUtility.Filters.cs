@@ -66,22 +66,27 @@ public static partial class CardUtility
         bool isAssist = card is AssistCardContainer.Item;
         if (isAssist)
             filter = filter with { texts = filter.texts & ~CardTextFilterBit.SPExplan };
+        bool isRaised = filter.flags.HasFlag(CardFilterBit.LimitBreak)
+            && CardManager.instance.IsLimitBreak(card.key, CardManager.instance.GetOwned(card.key).uniqid);
+        bool isFavorite = filter.flags.HasFlag(CardFilterBit.Favorite) && CardInventoryManager.isValid
+            && CardInventoryManager.instance.IsFavoriteCard(card.key, isAssist, false);
         return IsFilterCard(
             filter,
             CharaContainer.instance.Get(card.charaid),
             card.element,
             card is not BattleCardContainer.Item battle ? NoAttackType : battle.attackSkillid == PhysicalSkill ? 0 : 1,
             filter.flags.HasFlag(CardFilterBit.AwakenSkill) && card.IsAwakenSkill(),
-            filter.flags.HasFlag(CardFilterBit.LimitBreak) && CardManager.instance.IsLimitBreak(card.key, CardManager.instance.GetOwned(card.key).uniqid),
-            filter.flags.HasFlag(CardFilterBit.Favorite) && CardInventoryManager.isValid && CardInventoryManager.instance.IsFavoriteCard(card.key, isAssist, false),
+            isRaised,
+            isFavorite,
             [card.skillid1, card.skillid2, card.skillid3, card.skillid4, card.skillid5]);
     }
 
     /// <summary>Whether a choice is hidden that the card belongs to. All choices of a group together hide nothing.</summary>
     private static bool IsHidden(CardFilterBit flags, Faction faction, ElementType element, int attackType)
     {
+        var ex = EnumGenEx.IsEx(element) ? CardFilterBit.FilterExElementEx : CardFilterBit.FilterExElementNormal;
         return IsOff(CardFilterBit.ElementAll, GetFilterFlags(1u << (int)element, 0, 0, 0))
-            || IsOff(CardFilterBit.FilterExAll, EnumGenEx.IsEx(element) ? CardFilterBit.FilterExElementEx : CardFilterBit.FilterExElementNormal)
+            || IsOff(CardFilterBit.FilterExAll, ex)
             || IsOff(CardFilterBit.FactionAll, GetFilterFlags(0, 1u << (int)faction, 0, 0))
             || (attackType >= 0 && IsOff(CardFilterBit.AttackTypeAll, GetFilterFlags(0, 0, 0, 1u << attackType)));
 

@@ -22,14 +22,18 @@ public static partial class CardUtility
             return false;
         var need = CardManager.instance.GetCardStatusRankNeedItem(uniq_id, character_type, isKnown ? card.status_rank : 1);
         int step = 1;
-        while (step <= LastNode && ((card.statusup_node_flag >> (step - 1) & 1) != 0 || CardManager.instance.GetNeedItemId(need, step) != item.key))
+        while (step <= LastNode && (IsTaken(step) || !IsFor(step)))
             step++;
         if (step > LastNode)
             step = GradeStep;
-        if (CardManager.instance.GetNeedItemId(need, step) != item.key)
+        if (!IsFor(step))
             return false;
         bool isEnough = ItemManager.instance.GetHaveNum(item, 0) >= CardManager.instance.GetNeedItemNum(need, step);
         return enough == 0 || isEnough == enough > 0;
+
+        bool IsTaken(int node) => (card.statusup_node_flag >> (node - 1) & 1) != 0;
+
+        bool IsFor(int step) => CardManager.instance.GetNeedItemId(need, step) == item.key;
     }
 
     /// <summary>All cards of the player for which that holds, battle cards first.</summary>

@@ -38,7 +38,8 @@ public static partial class CardUtility
             return false;
         try
         {
-            (CardStatus.FIX_CP_RANK, CardStatus.FIX_FACTION_RANK) = (constants.chara_rank_max, FactionRankStatusContainer.instance.GetMaxRank());
+            CardStatus.FIX_CP_RANK = constants.chara_rank_max;
+            CardStatus.FIX_FACTION_RANK = FactionRankStatusContainer.instance.GetMaxRank();
             status = GetStatusParams(card, rank, grade, GetEnableStatusupNodeFlags(card, grade), limit_break_count);
         }
         finally

@@ -35,7 +35,9 @@ public static partial class CardUtility
 
     /// <inheritdoc cref="GetSkillRanksMax(ICardRow)"/>
     public static int[] GetPotentialSkillRanksMax(ICardRow card) =>
-        Array.ConvertAll([card.potentialSkillid1, card.potentialSkillid2, card.potentialSkillid3], static id => id > 0 ? CardStatus.CardRankMax : CardStatus.CardRankMin);
+        Array.ConvertAll(
+            [card.potentialSkillid1, card.potentialSkillid2, card.potentialSkillid3],
+            static id => id > 0 ? CardStatus.CardRankMax : CardStatus.CardRankMin);
 
     public static int[] GetSkillRanksMin() => Repeat(CardStatus.CardRankMin, SkillCount);
 

@@ -35,7 +35,11 @@ public static partial class CardUtility
             used = CreateSortParam(list.datas[i], sorts, sort_dirs, deck_type, values.AsSpan(i * width, width));
         }
 
-        Array.Sort(order, (a, b) => Compare(values.AsSpan(a * width, used), values.AsSpan(b * width, used)) is not 0 and var result ? result : a - b);
+        Array.Sort(order, (a, b) =>
+        {
+            int result = Compare(values.AsSpan(a * width, used), values.AsSpan(b * width, used));
+            return result != 0 ? result : a - b;
+        });
         ArrayPool<long>.Shared.Return(values);
         var unsorted = list.AsSpan().ToArray();
         for (int i = 0; i < order.Length; i++)
@@ -102,7 +106,8 @@ public static partial class CardUtility
         (CardSort.Element, _) => ~EnumGenEx.GetSortID(card.row.element),
         (CardSort.Arrow, BattleCardData) => BitConverter.SingleToInt32Bits(card.arrow),
         (CardSort.Challenged, _) => card.isChallenged && deckType == DeckType.EventRaid ? 1 : 0,
-        (CardSort.ElementExBattle, BattleCardData) or (CardSort.ElementExAssist, AssistCardData) => EnumGenEx.IsEx(card.row.element) ? 1 : 0,
+        (CardSort.ElementExBattle, BattleCardData) or (CardSort.ElementExAssist, AssistCardData) =>
+            EnumGenEx.IsEx(card.row.element) ? 1 : 0,
         _ => null,
     };
 

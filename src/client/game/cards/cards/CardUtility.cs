@@ -20,7 +20,8 @@ public static partial class CardUtility
     public static bool IsShowSREffect(Rarity rarity, int limit_break_count) => rarity > Rarity.R && IsLimitBreakMax(limit_break_count);
 
     /// <summary>Whether two cards make a pair of one element.</summary>
-    public static bool IsElementMatch(ElementType battle, ElementType assist) => EnumGenEx.ToBaseElement(battle) == EnumGenEx.ToBaseElement(assist);
+    public static bool IsElementMatch(ElementType battle, ElementType assist) =>
+        EnumGenEx.ToBaseElement(battle) == EnumGenEx.ToBaseElement(assist);
 
     public static bool IsElementMatchEx(ElementType battle, ElementType assist) => false;
 

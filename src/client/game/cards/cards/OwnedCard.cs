@@ -50,8 +50,16 @@ public readonly struct OwnedCard
 
     public int[] GetSkillRanks() => (battle, assist) switch
     {
-        ({ } card, _) => [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5],
-        (_, { } card) => [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5],
+        ({ } card, _) =>
+        [
+            card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3,
+            card.card_grow_skill_rank4, card.card_grow_skill_rank5,
+        ],
+        (_, { } card) =>
+        [
+            card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3,
+            card.card_grow_skill_rank4, card.card_grow_skill_rank5,
+        ],
         _ => new int[5],
     };
 

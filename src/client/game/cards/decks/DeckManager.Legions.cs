@@ -45,7 +45,7 @@ public partial class DeckManager
 
     /// <param name="character_type">The kind of the card.</param>
     /// <param name="unique_id">The player's card.</param>
-    /// <param name="legion_index">A legion of the present kind; below 0 for the first, or for all there are while no kind is chosen.</param>
+    /// <param name="legion_index">Below 0 for the first of the present kind, or for all while no kind is chosen.</param>
     public int IndexOfUseLegion(CharacterType character_type, long unique_id, int legion_index)
     {
         if (legionType != LegionType.None || legion_index >= 0)

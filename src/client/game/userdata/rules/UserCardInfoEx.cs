@@ -15,7 +15,8 @@ public static partial class UserCardInfoEx
 {
     public static int Str(OwnedCard card, int lb) => Calc(card, StatusupParam.Str, lb, GetAwakenIndex(card, CardStatusAwakenType.StrInte));
 
-    public static int Inte(OwnedCard card, int lb) => Calc(card, StatusupParam.Inte, lb, GetAwakenIndex(card, CardStatusAwakenType.StrInte));
+    public static int Inte(OwnedCard card, int lb) =>
+        Calc(card, StatusupParam.Inte, lb, GetAwakenIndex(card, CardStatusAwakenType.StrInte));
 
     public static int Vit(OwnedCard card, int lb) => Calc(card, StatusupParam.Vit, lb, GetAwakenIndex(card, CardStatusAwakenType.Vit));
 
@@ -57,9 +58,9 @@ public static partial class UserCardInfoEx
 
     public static long BaseRankHP(OwnedCard card) => CalcHp(card.row, card.rank, card.limit_break_count, NoAwakening);
 
-    /// <summary>How strong the card is in all. Potential skills count by <paramref name="lb"/> as it is given: 0 for none of them.</summary>
+    /// <summary>How strong the card is. Potential skills count by <paramref name="lb"/> as it is given: 0 for none of them.</summary>
     public static int Total(OwnedCard card, int rank, int lb) =>
-        GetPower(card, RankHP(card, rank, lb), GetOwnStats(card, lb, isAwaken: true), card.GetSkillRanks(), card.GetPotentialSkillRanks(), lb);
+        GetPower(card, RankHP(card, rank, lb), GetOwnStats(card, lb, isAwaken: true), lb);
 
     public static int Total(OwnedCard card) => Total(card, card.rank, card.limit_break_count);
 
@@ -68,25 +69,23 @@ public static partial class UserCardInfoEx
         card,
         RankHP(card, rank, lb),
         GetStats(card, status_rank, 0, lb, isAwaken: true),
-        card.GetSkillRanks(),
-        card.GetPotentialSkillRanks(),
         lb);
 
     /// <param name="card">The card.</param>
     /// <param name="rank">Makes no difference: the card's own counts.</param>
     /// <param name="lb">The limit-break count.</param>
     public static int BaseTotal(OwnedCard card, int rank, int lb) =>
-        GetPower(card, BaseRankHP(card), GetOwnStats(card, lb, isAwaken: false), card.GetSkillRanks(), card.GetPotentialSkillRanks(), lb);
+        GetPower(card, BaseRankHP(card), GetOwnStats(card, lb, isAwaken: false), lb);
 
     public static int BaseTotal(OwnedCard card) => BaseTotal(card, 0, card.limit_break_count);
 
     /// <summary>How strong the card would be with other skill ranks.</summary>
     public static int TotalDiffSkillRank(OwnedCard card, int[] skill_ranks) =>
-        GetPower(card, RankHP(card), GetOwnStats(card, 0, isAwaken: true), skill_ranks, card.GetPotentialSkillRanks(), card.limit_break_count);
+        GetPower(card, RankHP(card), GetOwnStats(card, 0, isAwaken: true), card.limit_break_count, skill_ranks);
 
     /// <inheritdoc cref="TotalDiffSkillRank"/>
     public static int TotalDiffPotentialSkillRank(OwnedCard card, int[] potential_skill_ranks) =>
-        GetPower(card, RankHP(card), GetOwnStats(card, 0, isAwaken: true), card.GetSkillRanks(), potential_skill_ranks, card.limit_break_count);
+        GetPower(card, RankHP(card), GetOwnStats(card, 0, isAwaken: true), card.limit_break_count, null, potential_skill_ranks);
 
     /// <summary>The ranks of the card's five skills.</summary>
     public static int[] GetSkillRanks(OwnedCard card) => card.GetSkillRanks();
@@ -117,10 +116,12 @@ public static partial class UserCardInfoEx
     public static int GetAwakenIndex(OwnedCard card, CardStatusAwakenType type) => IsAwaken(card) ? card.GetAwakenPick(type) : NoAwakening;
 
     /// <summary>A copy that can be changed; an empty card for none.</summary>
-    public static UserBattleCardInfo Clone(UserBattleCardInfo? card) => card is null ? new() : Json.Read<UserBattleCardInfo>(Json.Write(card));
+    public static UserBattleCardInfo Clone(UserBattleCardInfo? card) =>
+        card is null ? new() : Json.Read<UserBattleCardInfo>(Json.Write(card));
 
     /// <inheritdoc cref="Clone(UserBattleCardInfo)"/>
-    public static UserAssistCardInfo Clone(UserAssistCardInfo? card) => card is null ? new() : Json.Read<UserAssistCardInfo>(Json.Write(card));
+    public static UserAssistCardInfo Clone(UserAssistCardInfo? card) =>
+        card is null ? new() : Json.Read<UserAssistCardInfo>(Json.Write(card));
 
     public static CardGrowCommon CreateCacheCardGrowCommon(OwnedCard card)
     {
@@ -167,7 +168,16 @@ public static partial class UserCardInfoEx
 
     private static int OwnIfNone(OwnedCard card, int lb) => lb <= 0 ? card.limit_break_count : lb;
 
-    private static int GetPower(OwnedCard card, long hp, in CardData.Status stats, int[] skillRanks, int[] potentialSkillRanks, int lb) =>
-        card.row is not { } row ? 0 : CalcTotalPower(
-            hp, stats.str, stats.inte, stats.vit, stats.mind, stats.dex, CardUtility.GetSkillTypes(row), skillRanks, potentialSkillRanks, lb);
+    /// <summary>By the card's own skill ranks unless others are given.</summary>
+    private static int GetPower(
+        OwnedCard card, long hp, CardData.Status stats, int lb, int[]? skillRanks = null, int[]? potentialSkillRanks = null)
+    {
+        if (card.row is not { } row)
+            return 0;
+        stats.hp = hp;
+        skillRanks ??= card.GetSkillRanks();
+        potentialSkillRanks ??= card.GetPotentialSkillRanks();
+        SetPower(ref stats, CardUtility.GetSkillTypes(row), skillRanks, potentialSkillRanks, lb);
+        return stats.power;
+    }
 }

@@ -10,7 +10,8 @@ namespace Paperlight;
 public static partial class UserDeckInfoEx
 {
     /// <summary>The power of one pair.</summary>
-    public static int GetTotalPair(UserDeckInfo deck, int index) => GetPower(GetBattleCardUniqID(deck, index), GetAssistCardUniqID(deck, index));
+    public static int GetTotalPair(UserDeckInfo deck, int index) =>
+        GetPower(GetBattleCardUniqID(deck, index), GetAssistCardUniqID(deck, index));
 
     public static int GetTotal(UserDeckInfo deck)
     {

@@ -21,9 +21,11 @@ public static partial class UserDeckInfoEx
         _ => 0,
     };
 
-    public static long GetBattleCardUniqID(UserDeckInfo? deck, int index) => deck is not null && IsPair(index) ? deck.battle_card_uniqid(index) : 0;
+    public static long GetBattleCardUniqID(UserDeckInfo? deck, int index) =>
+        deck is not null && IsPair(index) ? deck.battle_card_uniqid(index) : 0;
 
-    public static long GetAssistCardUniqID(UserDeckInfo? deck, int index) => deck is not null && IsPair(index) ? deck.assist_card_uniqid(index) : 0;
+    public static long GetAssistCardUniqID(UserDeckInfo? deck, int index) =>
+        deck is not null && IsPair(index) ? deck.assist_card_uniqid(index) : 0;
 
     public static long[] GetBattleCardUniqIDs(UserDeckInfo deck) =>
     [
@@ -41,7 +43,8 @@ public static partial class UserDeckInfoEx
     public static UserBattleCardInfo?[]? GetBattleCardInfos(UserDeckInfo deck) => CardManager.instance.GetCards(GetBattleCardUniqIDs(deck));
 
     /// <inheritdoc cref="GetBattleCardInfos"/>
-    public static UserAssistCardInfo?[]? GetAssistCardInfos(UserDeckInfo deck) => CardManager.instance.GetAssistCards(GetAssistCardUniqIDs(deck));
+    public static UserAssistCardInfo?[]? GetAssistCardInfos(UserDeckInfo deck) =>
+        CardManager.instance.GetAssistCards(GetAssistCardUniqIDs(deck));
 
     /// <summary>The rows of those cards.</summary>
     public static BattleCardContainer.Item?[]? GetBattleCardItems(UserDeckInfo deck) => GetBattleCardInfos(deck) is { } cards
