@@ -15,6 +15,7 @@ namespace Engine;
 /// @keywords ONE TWO              each makes a variant in which it is defined
 /// @property _Color 1 1 1 1       up to four numbers, or for a texture: white, black, gray or clear
 /// @queue 3000                    below 2500 is drawn first and front to back, the rest back to front
+/// @like NAME                     all that a built-in shader has; a #define before this line changes it
 /// @pass [shadow]                 "shadow" fills the shadow map and is not drawn otherwise
 /// @blend One OneMinusSrcAlpha    source and target, for alpha too unless two more follow; or: alpha, add, off
 /// @depth test write              either, both or: off
@@ -28,24 +29,13 @@ namespace Engine;
 internal sealed class ShaderSource
 {
     private readonly StringBuilder common = new();
-    private readonly StringReader reader;
     private StringBuilder target;
     private int lineNumber;
 
     private ShaderSource(string text)
     {
-        reader = new StringReader(text);
         target = common;
-        string? line;
-        while ((line = reader.ReadLine()) is not null)
-        {
-            lineNumber++;
-            if (line.StartsWith('@'))
-                ReadMark(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-            else
-                target.AppendLine(line);
-        }
-
+        ReadLines(text);
         if (Name.Length == 0 || Passes.Count == 0)
             throw Complaint("a shader has a name and at least one pass");
     }
@@ -70,14 +60,28 @@ internal sealed class ShaderSource
         return common + body;
     }
 
+    private void ReadLines(string text)
+    {
+        using var reader = new StringReader(text);
+        string? line;
+        for (lineNumber = 1; (line = reader.ReadLine()) is not null; lineNumber++)
+        {
+            if (line.StartsWith('@'))
+                ReadMark(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            else
+                target.AppendLine(line);
+        }
+    }
+
     private void ReadMark(string[] words)
     {
         var values = words.AsSpan(1);
-        if (values.Length == 0 && words[0] is "@queue" or "@blend" or "@depth" or "@cull")
+        if (values.Length == 0 && words[0] is "@like" or "@queue" or "@blend" or "@depth" or "@cull")
             throw Complaint($"\"{words[0]}\" needs a value");
         switch (words[0])
         {
-            case "@shader": Name = string.Join(' ', values!); break;
+            case "@shader": Name = Name.Length > 0 ? Name : string.Join(' ', values!); break;
+            case "@like": BeLike(values[0]); break;
             case "@keywords": Keywords = values.ToArray(); break;
             case "@property": ReadProperty(values); break;
             case "@queue": Queue = (int)ReadNumber(values[0]); break;
@@ -89,6 +93,13 @@ internal sealed class ShaderSource
             case "@fragment": Begin(Pass.Fragment); break;
             default: throw Complaint($"\"{words[0]}\" is unknown");
         }
+    }
+
+    private void BeLike(string other)
+    {
+        int own = lineNumber;
+        ReadLines(Shader.BuiltIn.Read(other) ?? throw Complaint($"there is no built-in shader \"{other}\""));
+        lineNumber = own;
     }
 
     private PassSource Pass => Passes.Count > 0 ? Passes[^1] : throw Complaint("this belongs into a pass");

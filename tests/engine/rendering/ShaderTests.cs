@@ -21,6 +21,27 @@ public class ShaderTests
         Assert.InRange(seen.R, 126, 129);
     }
 
+    /// <summary>A character of one sheet, which lies as far away as another sheet or a little further.</summary>
+    [Theory]
+    [InlineData("PaperFigure", 0f, 0f, true, 0.005f)]
+    [InlineData("PaperFigureNoZshift", 0f, 0f, false, 0.005f)]
+    [InlineData("PaperFigureNoOutlineNoZshift", 1f, 0f, true, -0.005f)]
+    [InlineData("PaperFigure", 0f, 1f, false, -1f)]
+    public void CharactersStandForwardAndFade(string shader, float outline, float faded, bool isSeen, float further)
+    {
+        using var studio = new Studio();
+        studio.Camera.Orthographic = false;
+        foreach (var (name, color, place) in new[] { ("Paper", Blue, 5f), (shader, Red, 5f + further) })
+        {
+            var material = AddSheet(name, place);
+            material.Color = color;
+            material.SetFloat("_OutlineScalePyx", outline);
+            material.SetFloat("_Alpha", 1f - faded);
+        }
+
+        Assert.Equal(isSeen ? Red : Blue, studio.Look(0, 0));
+    }
+
     /// <summary>A square of 2 x 2 units cut out of a sheet of 4 x 4; a unit is 96 points.</summary>
     [Theory]
     [InlineData(0f, false, false)]
@@ -30,6 +51,20 @@ public class ShaderTests
     {
         using var studio = new Studio();
         studio.Camera.OrthographicSize = 5f;
+        var material = AddSheet("PaperOutlined", 5f);
+        (material.MainTexture, material.Color) = (Cutout(), Red);
+        material.SetColor("_OutlineColor", Green);
+        material.SetFloat("_OutlineWidth", width);
+
+        Assert.Equal(Red, studio.Look(0, 0));
+        Assert.Equal(Red, studio.Read(90, 0));
+        Assert.Equal(near ? Green : Black, studio.Read(96 + 30, 0));
+        Assert.Equal(far ? Green : Black, studio.Read(0, 96 + 70));
+        Assert.Equal(Black, studio.Read(96 + 90, 96 + 90));
+    }
+
+    private static Material AddSheet(string shader, float distance)
+    {
         var sheet = new SceneObject("Sheet").Add<MeshRenderer>();
         sheet.Mesh = new Mesh();
         sheet.Mesh.Vertices.AddRange([new(-2, -2, 0), new(-2, 2, 0), new(2, 2, 0), new(2, -2, 0)]);
@@ -37,16 +72,8 @@ public class ShaderTests
         sheet.Mesh.Triangles.Add([0, 1, 2, 2, 3, 0]);
         sheet.Mesh.RecalculateNormals();
         sheet.Mesh.Apply();
-        sheet.Transform.Position = new Vector3(0f, 0f, 5f);
-        sheet.SharedMaterial = new Material(Shader.Find("PaperOutlined")) { MainTexture = Cutout(), Color = Red };
-        sheet.SharedMaterial.SetColor("_OutlineColor", Green);
-        sheet.SharedMaterial.SetFloat("_OutlineWidth", width);
-
-        Assert.Equal(Red, studio.Look(0, 0));
-        Assert.Equal(Red, studio.Read(90, 0));
-        Assert.Equal(near ? Green : Black, studio.Read(96 + 30, 0));
-        Assert.Equal(far ? Green : Black, studio.Read(0, 96 + 70));
-        Assert.Equal(Black, studio.Read(96 + 90, 96 + 90));
+        sheet.Transform.Position = new Vector3(0f, 0f, distance);
+        return sheet.SharedMaterial = new Material(Shader.Find(shader));
     }
 
     [Theory]

@@ -17,7 +17,9 @@
 void main()
 {
     PassOnLit();
+#ifndef NO_ZSHIFT
     ComeForward();
+#endif
 }
 @fragment
 uniform vec4 _Color;
@@ -30,10 +32,15 @@ void main()
 {
     PassOnLit();
     StandBehind(_OutlineWidth * _OutlineScalePyx);
+#ifndef NO_ZSHIFT
     ComeForward();
-
-    // Without an outline there is nothing to draw.
-    if (_OutlineScalePyx == 0.0)
+#endif
+#ifdef NO_OUTLINE
+    bool isSeen = false;
+#else
+    bool isSeen = _OutlineScalePyx > 0.0;
+#endif
+    if (!isSeen)
         gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
 }
 @fragment
