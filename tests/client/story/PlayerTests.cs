@@ -88,6 +88,18 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(-1, Assert.Single(ends).id);
     }
 
+    [Fact]
+    public void NothingOfAStoryStaysWhenItsPageIsTakenAway()
+    {
+        SkitTop.PlayInstance("talk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        PageManager.instance.skitContext!.Change("[BACK_ALL]");
+        theatre.WaitFor("the end", static () => !SkitTop.isPlaying);
+        theatre.Run(0.1f);
+        Assert.False(UIManager.instance.canvasContainer.GetCanvasItem("Front", out _));
+        Assert.Single(ends);
+    }
+
     /// <summary>The real button is seen again, whether it was pressed or the story was left.</summary>
     [Theory]
     [InlineData(true)]

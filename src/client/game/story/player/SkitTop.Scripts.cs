@@ -205,13 +205,22 @@ public partial class SkitTop
     {
         isClosed = true;
         SwitchUI(false);
-        foreach (var item in canvasItems)
-            UIManager.instance.canvasContainer.Release(item);
-        canvasItems.Clear();
-        actors.Clear();
+        ReleaseCanvases();
         if (SoundManagerEx.isValid && !(TutorialManager.isValid && TutorialManager.instance.isPlayTutorial))
             SoundManagerEx.instance.ChangeBGM(beforeBgmID, 1f, 1f);
         PostEvent("[BACK]", 0);
+    }
+
+    private void ReleaseCanvases()
+    {
+        if (UISystemManager.isValid)
+        {
+            foreach (var item in canvasItems)
+                UISystemManager.instance.canvasContainer.Release(item);
+        }
+
+        canvasItems.Clear();
+        actors.Clear();
     }
 
     /// <summary>The button that goes on leaves out all up to the next label for it.</summary>

@@ -84,6 +84,8 @@ public partial class SkitTop : Page
             Destroy(skitCamera.SceneObject);
         StopVoice();
         EndMovie();
+        // Whatever has closed the page, nothing of the story stays on the screen.
+        ReleaseCanvases();
         if (instanse == this)
         {
             instanse = null;
