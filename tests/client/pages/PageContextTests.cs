@@ -36,10 +36,10 @@ public sealed class PageContextTests : IDisposable
     {
         stage.NoteManagers();
         stage.Open(stage.Main, "A1");
-        Assert.Equal("bg_square 7@0.5 ~bell ~door", Change("Plain"));
+        Assert.Equal("ef_10000000 bg_square 7@0.5 ~bell ~door", Change("Plain"));
         Assert.Equal("bg_square ef_star", Change("Titled"));
         Assert.Equal("bg_square 7@0.5 ~bell", Change("[BACK]"));
-        Assert.Equal("", Change("DownloadComplete"));
+        Assert.Equal("ef_10000000", Change("DownloadComplete"));
     }
 
     [Fact]

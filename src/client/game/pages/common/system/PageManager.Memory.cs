@@ -45,9 +45,13 @@ public partial class PageManager
             return;
         }
 
-        if (EffectManager.isValid)
-            EffectManager.instance.Clear();
         SceneObjectPoolBase.DeleteAllPools();
+        if (!EffectManager.isValid)
+            return;
+        EffectManager.instance.Clear();
+
+        // Every screen answers touches.
+        EffectManager.instance.LoadAhead(TouchEffect.name);
     }
 
     public void ForceReset() => StartRoutine(DoForceReset());
