@@ -35,12 +35,8 @@ internal sealed class AuthoredClass
 
     internal AuthoredField[] Fields { get; }
 
-    internal static AuthoredClass Of(Type type)
-    {
-        if (known.TryGetValue(type, out var found))
-            return found;
-        return known[type] = new AuthoredClass(type);
-    }
+    /// <summary>Always the same one, also for several threads at once: its fields are told apart by reference.</summary>
+    internal static AuthoredClass Of(Type type) => known.GetOrAdd(type, static type => new AuthoredClass(type));
 
     internal AuthoredField? Find(string name) => byName.GetValueOrDefault(name);
 
