@@ -1,0 +1,60 @@
+using System;
+using System.Linq;
+using Engine;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests.Story;
+
+/// <summary>Figures with the pictures of the game.</summary>
+public sealed class ActorTests : IDisposable
+{
+    private readonly Theatre theatre = new(false);
+    private readonly AssetLoader loader;
+    private readonly Actor actor;
+
+    public ActorTests()
+    {
+        loader = new SceneObject("loader").Add<AssetLoader>();
+        var template = loader.Load<SceneObject>(new AssetPath("xor/one/ui_prefab/actor"));
+        theatre.WaitFor("the template", () => !template.isLoading);
+        actor = EngineObject.Instantiate(template.GetAsset<SceneObject>()!, UIManager.instance.canvasRoot).Get<Actor>()!;
+    }
+
+    public void Dispose() => theatre.Dispose();
+
+    /// <summary>Whichever picture comes last, the last wish counts, and a body never wears the face of another one.</summary>
+    [Theory]
+    [InlineData("10", "00 10")]
+    [InlineData("10 92", "01 92")]
+    [InlineData("92 11", "00 11")]
+    [InlineData("10 92 10", "00 10")]
+    [InlineData("0", "00 10")]
+    [InlineData("10 57", "00 10")]
+    [InlineData("92 99", "00 10")]
+    public void TheLastFaceIsWornByItsBody(string wishes, string worn)
+    {
+        int[] faces = [.. wishes.Split(' ').Select(int.Parse)];
+        actor.Init(1000101, faces[0], loader);
+        foreach (int face in faces[1..])
+            actor.Facial(face, loader);
+        theatre.WaitFor("the pictures", () => !loader.isLoading);
+        Assert.Equal(worn, $"{GetNumber(actor.img_Base!)} {GetNumber(actor.img_Diff!)}");
+    }
+
+    [Fact]
+    public void ASilhouetteKeepsWhatTheLightDoesForLater()
+    {
+        actor.Init(1000101, 10, loader);
+        theatre.WaitFor("the pictures", () => !loader.isLoading);
+        actor.Silhouette(true, 0f);
+        actor.Focus(false);
+        theatre.Run(0.5f);
+        Assert.Equal((0f, false), (actor.img_Base!.Color.R, actor.img_Diff!.SceneObject.Active));
+        actor.Silhouette(false, 0.2f);
+        theatre.Run(0.5f);
+        Assert.Equal((0.5f, true), (actor.img_Base!.Color.R, actor.img_Diff!.SceneObject.Active));
+    }
+
+    private static string GetNumber(SplitAlphaImage image) => image.Enabled ? image.Sprite!.Texture.Name[^2..] : "";
+}
