@@ -29,4 +29,21 @@ public class LensFlareTests
         flare.Transform.Position = studio.Camera.ScreenToWorld(new Vector3(Screen.Size * 0.5f + new Vector2(400f, 200f), -8f));
         Assert.Equal(Black, studio.Look(0, 0));
     }
+
+    [Fact]
+    public void WhateverComesBeforeTheLightHidesItsSpots()
+    {
+        using var studio = new Studio();
+        studio.Camera.Orthographic = false;
+        var flare = new SceneObject("Sun").Add<LensFlare>();
+        flare.Spots = [new FlareSpot { Way = 1f, Color = Green }];
+        flare.Transform.Position = new Vector3(1f, 0.5f, 8f);
+        Assert.Equal(Green, studio.Look(0, 0));
+
+        var lid = studio.Camera.SceneObject.Add<BoxCollider>();
+        (lid.IsTrigger, lid.Size, lid.Center) = (true, new Vector3(1f, 1f, 0.01f), new Vector3(0f, 0f, 0.02f));
+        Assert.Equal(Black, studio.Look(0, 0));
+        lid.Enabled = false;
+        Assert.Equal(Green, studio.Look(0, 0));
+    }
 }
