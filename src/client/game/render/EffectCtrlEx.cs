@@ -3,7 +3,7 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Changes how a whole effect looks.</summary>
+/// <summary>Changes how a whole effect looks. It keeps that for its next use, so whoever changes it sets it for each.</summary>
 public static class EffectCtrlEx
 {
     private static readonly PropertyName baseAlpha = "_BaseAlpha";
