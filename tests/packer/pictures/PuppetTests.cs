@@ -82,6 +82,9 @@ public sealed class PuppetTests : SourceFolder
     [InlineData("turn=\"Arm 90\"", "turn=\"Arm up\"", "doll.puppet.xml:14: \"Arm up\" must be a joint, its degrees and perhaps how far it moves")]
     [InlineData("within=\"head\"", "within=\"hat\"", "doll.puppet.xml:21: no crop \"hat\" stands before this one")]
     [InlineData("<Crop name=\"all\" rect=\"0 0 100 100\" />", "<Hat />", "doll.puppet.xml:19: a puppet has no <Hat>")]
+    [InlineData("<Face name=\"asleep\"", "<Chain name=\"Cape\" joint=\"Arm\" parts=\"cape\" at=\"1 1, 2 2, 3 3\" /><Face name=\"asleep\"", "doll.puppet.xml:18: there is no part \"cape\"")]
+    [InlineData("<Face name=\"asleep\"", "<Chain name=\"Cape\" joint=\"Arm\" parts=\"hand\" at=\"1 1, 2\" /><Face name=\"asleep\"", "doll.puppet.xml:18: at names where the chain hangs and then its bones: \"x y, x y, x y\"")]
+    [InlineData("<Face name=\"asleep\"", "<Ball joint=\"Tail\" at=\"1 1\" radius=\"2\" /><Face name=\"asleep\"", "doll.puppet.xml:18: there is no joint \"Tail\"")]
     public void A_wrong_puppet_is_refused_at_its_line(string right, string wrong, string message)
     {
         string path = Write("doll.puppet.xml", Doll.Replace(right, wrong, StringComparison.Ordinal));
