@@ -13,6 +13,7 @@ internal sealed class Screens
     private readonly string content = Repository.Find("content");
     private readonly Dictionary<string, SceneObject?> templates = new();
     private readonly Sprite picture = new(Texture.White);
+    private readonly Material paint = new((Shader?)null);
     private readonly HashSet<string> drawn;
 
     /// <summary>Most pictures are files; others are drawn while the content is packed, from lists that begin with their paths.</summary>
@@ -23,7 +24,10 @@ internal sealed class Screens
         string folder = $"{content}/{path}";
         var source = TemplateSource.Read(Directory.Exists(folder) ? folder : folder + ".xml");
         var packed = new TemplateCompiler(FindTemplate, HasAsset).Compile(source);
-        return (T)TemplateLoader.Load(path, packed.Bytes, link => link.Type == typeof(Sprite) ? picture : link.Type == typeof(SceneObject) ? GetTemplate(Path.GetFileName(link.Path)) : null);
+        return (T)TemplateLoader.Load(path, packed.Bytes, link => link.Type == typeof(Sprite) ? picture
+            : link.Type == typeof(Material) ? paint
+            : link.Type == typeof(SceneObject) ? GetTemplate(Path.GetFileName(link.Path))
+            : null);
     }
 
     /// <summary>The template of a page; null when there is none.</summary>

@@ -64,4 +64,12 @@ public class IconBase : Component
 
     /// <summary>Wants no picture any more; the same one is loaded anew next time.</summary>
     public void ClearLoadingIconPath() => loadingIconPath = default;
+
+    /// <summary>The same, and lets go of the picture that it has.</summary>
+    protected void ClearIcon()
+    {
+        ClearLoadingIconPath();
+        iconSprite = null;
+        iconAlpha = null;
+    }
 }

@@ -1,0 +1,27 @@
+using Engine;
+
+namespace Paperlight;
+
+/// <summary>Shows and hides parts that a template may lack.</summary>
+internal static class TemplateParts
+{
+    internal static void Show(SceneObject? part, bool b)
+    {
+        if (part != null)
+            part.SetActive(b);
+    }
+
+    internal static void Show(Component? part, bool b)
+    {
+        if (part != null)
+            part.SceneObject.SetActive(b);
+    }
+
+    internal static void Show<T>(T?[] parts, bool b) where T : Component
+    {
+        foreach (var part in parts)
+            Show(part, b);
+    }
+
+    internal static bool IsShown(SceneObject? part) => part != null && part.Active;
+}

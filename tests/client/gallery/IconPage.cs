@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Qel;
+using Quarn;
+
+namespace Paperlight.Tests.Gallery;
+
+/// <summary>A sheet with the icons of a new player's cards.</summary>
+internal sealed class IconPage : IDisposable
+{
+    private readonly Gallery gallery = new("icons");
+    private readonly Transform cells;
+
+    public IconPage()
+    {
+        cells = gallery.Root.Find("Sheet/Cells")!;
+        var root = gallery.Background.Transform.Parent!.SceneObject;
+        var tables = root.Add<ContainerLoader>();
+        gallery.StepUntil(() => !tables.isLoading);
+        EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/global_settings"), root.Transform);
+        var settings = gallery.Load<SceneObject>("xor/one/settings/out_game_settings").Get<OutGameSettings>()!;
+        (OutGameSettings.instance.linkResources, OutGameSettings.instance.uiSettings) = (settings.linkResources, settings.uiSettings);
+        EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/offline_settings"), root.Transform);
+        root.Add<HttpClient>();
+        root.Add<Network>();
+        root.Add<ItemManager>();
+        root.Add<CardManager>();
+        root.Add<DeckManager>();
+        root.Add<RewardManager>();
+        Inventory = root.Add<CardInventoryManager>();
+        if (!root.Add<OfflineManager>().InitializeUserData())
+            throw new InvalidOperationException("There is no new player.");
+        Inventory.inventoryType = CardInventoryManager.InventoryType.Profile;
+    }
+
+    public CardInventoryManager Inventory { get; }
+
+    public void Dispose() => gallery.Dispose();
+
+    public void Begin(string title, float width = 128f, float height = 164f)
+    {
+        gallery.Get<TextEx>("Sheet/Title").Content = title;
+        for (int i = cells.ChildCount - 1; i >= 0; i--)
+            EngineObject.DestroyNow(cells.GetChild(i).SceneObject);
+        cells.SceneObject.Get<GridLayoutGroup>()!.CellSize = new Vector2(width, height);
+    }
+
+    /// <summary>A cell made from one of the game's templates.</summary>
+    public T Add<T>(string template, float scale = 1f) where T : Component
+    {
+        var cell = new SceneObject("Cell", cells, true);
+        var made = EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/ui_prefab/" + template), cell.Transform);
+        made.Transform.LocalScale = new Vector3(scale);
+        return made.Get<T>()!;
+    }
+
+    public void Step(int frames) => gallery.Host.Step(frames);
+
+    /// <summary>Once all pictures are there.</summary>
+    public Picture Look()
+    {
+        WaitForPictures();
+        return gallery.Host.ReadScreen();
+    }
+
+    public void WaitForPictures()
+    {
+        var icons = new List<IconBase>();
+        cells.SceneObject.GetAllInChildren(icons);
+        gallery.StepUntil(() => icons.All(static icon => icon.loader is not { isLoading: true }));
+        gallery.Host.Step(2);
+    }
+
+    /// <summary>All that is seen, with its pictures and words.</summary>
+    public static string Describe(SceneObject shown)
+    {
+        var graphics = new List<Graphic>();
+        shown.GetAllInChildren(graphics);
+        return string.Join('\n', graphics.Where(static part => part.SceneObject.ActiveInScene && part.Enabled).Select(static part =>
+            $"{part.SceneObject.Transform.Parent!.Name}/{part.Name} {(part is TextEx text ? text.Content : "")}{(part is Image { Sprite: { } sprite } ? sprite.Name : "")} {part.Color}"));
+    }
+}
