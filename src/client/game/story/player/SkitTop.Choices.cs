@@ -60,6 +60,10 @@ public partial class SkitTop
 
     private void OnModalMask(SceneObject part) => Guide(choice => choice.InitMask(part));
 
+    private void OnModalCharaTmb(CharacterThumbnail part) => Guide(choice => choice.InitMask(part.RectTransform, part.btn_Body));
+
+    private void OnModalCharaTmb(CharacterCPThumbnail part) => Guide(choice => choice.InitMask(part.RectTransform, part.tmb.btn_Body));
+
     private void OnModalToggle(ToggleEx part) => Guide(choice => choice.Init(part));
 
     private void OnModalObject(SceneObject part, bool is_timer) => Guide(choice => choice.InitObject(part, is_timer));

@@ -48,6 +48,10 @@ public partial class SkitTop
         ModalMaskCmd.WaitModal = on ? WaitModal : null;
         ModalMaskButtonCmd.OnModal = on ? OnModalMask : null;
         ModalMaskButtonCmd.WaitModal = on ? WaitModal : null;
+        ModalCharaTmbCmd.OnModal = on ? OnModalCharaTmb : null;
+        ModalCharaTmbCmd.WaitModal = on ? WaitModal : null;
+        ModalCharaCpTmbCmd.OnModal = on ? OnModalCharaTmb : null;
+        ModalCharaCpTmbCmd.WaitModal = on ? WaitModal : null;
         ModalToggleCmd.OnModal = on ? OnModalToggle : null;
         ModalToggleCmd.WaitModal = on ? WaitModal : null;
         ModalObjectCmd.OnModal = on ? OnModalObject : null;
