@@ -123,6 +123,30 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(presses ? "Agreement" : "TitleTop", PageManager.instance.mainContext!.hierarchy.last!.name);
     }
 
+    /// <summary>A touch on the card counts as one on the list below the story.</summary>
+    [Fact]
+    public void AGuideLeadsToACardInAList()
+    {
+        const int Card = 100111001;
+        var page = PageManager.instance.mainContext!.topPage!;
+        var load = PageManager.instance.loader.Load<SceneObject>(PageContext.GetTemplatePath("CharacterThumbnail"));
+        theatre.WaitFor("the thumbnail", () => load.GetAsset<SceneObject>() != null);
+        foreach (int card in new[] { Card + 100000, Card })
+        {
+            var thumbnail = EngineObject.Instantiate(load.GetAsset<SceneObject>()!, page.Transform).Get<CharacterThumbnail>()!;
+            thumbnail.icon.SetBattle(card);
+            thumbnail.btn!.clickEventName = card == Card ? "TitleMenu" : "";
+        }
+
+        SkitTop.PlayInstance($"control,0\nchara_tmb,{Card}\ntalk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the guide", static () => SkitTop.instanse is { } story && story != null && story.IsChoice());
+        theatre.Run(1f);
+        theatre.Tap(page.SceneObject.GetInChildren<CharacterThumbnail>()!.btn!.RectTransform);
+        theatre.Read([]);
+        theatre.Run(1f);
+        Assert.Equal("Agreement", PageManager.instance.mainContext!.hierarchy.last!.name);
+    }
+
     private static IEnumerable<PropertyInfo> Hooks =>
         typeof(ICommand).Assembly.GetTypes().Where(static type => (type.Namespace == "Skit" || type == typeof(SkitScripter)) && !type.IsGenericTypeDefinition)
             .SelectMany(static type => type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy))
