@@ -57,6 +57,18 @@ internal sealed class IconPage : IDisposable
         return made.Get<T>()!;
     }
 
+    public T Get<T>(string path) where T : Component => gallery.Get<T>("Sheet/" + path);
+
+    public void Show(string part) => gallery.Root.Find("Sheet/" + part)!.SceneObject.SetActive(true);
+
+    /// <summary>The list from which decks are made.</summary>
+    public void ShowInventory()
+    {
+        Show("List");
+        Get<DynamicList>("List").Initialize(Inventory.battleInventoryDataList.Count, gallery.Load<SceneObject>("xor/one/ui_prefab/characterinventoryitem"));
+        gallery.Host.Step(2);
+    }
+
     public void Step(int frames) => gallery.Host.Step(frames);
 
     /// <summary>Once all pictures are there.</summary>
@@ -69,7 +81,7 @@ internal sealed class IconPage : IDisposable
     public void WaitForPictures()
     {
         var icons = new List<IconBase>();
-        cells.SceneObject.GetAllInChildren(icons);
+        gallery.Root.SceneObject.GetAllInChildren(icons);
         gallery.StepUntil(() => icons.All(static icon => icon.loader is not { isLoading: true }));
         gallery.Host.Step(2);
     }

@@ -1,5 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using proto;
+using Quarn;
 using Xunit;
 
 namespace Paperlight.Tests.Gallery;
@@ -125,6 +128,76 @@ public sealed class IconPageTests : IDisposable
         icon.SetChara(1);
         icon.ShowRarity(true, false, true);
         Assert.All(icon.img_Raritys, static star => Assert.False(star.SceneObject.Active));
+    }
+
+    /// <summary>
+    /// Four cards are looked at while the second place of a deck is edited: S is chosen, x cannot be chosen, 1 and 2 are the teams of a legion.
+    /// </summary>
+    [Theory]
+    [InlineData(CardInventoryManager.InventoryType.Deck, "x S - -")]
+    [InlineData(CardInventoryManager.InventoryType.DeckTrinity, "x S x -")]
+    [InlineData(CardInventoryManager.InventoryType.Legion, "x1 S1 2 -")]
+    [InlineData(CardInventoryManager.InventoryType.Profile, "- - - -")]
+    public void CardsTellWhetherTheyCanComeAlong(CardInventoryManager.InventoryType screen, string marks)
+    {
+        page.Begin("Who comes along?");
+        page.Inventory.CreateInventory();
+        long[] ids = [.. page.Inventory.battleCardList.AsSpan()[..4].ToArray().Select(static card => card.info!.battle_card_uniqid)];
+        var decks = DeckManager.instance;
+        decks.editCardIndex = 1;
+        decks.editDecks = [new() { deckid = 1, battle_card_uniqid1 = ids[0], battle_card_uniqid2 = ids[1] }];
+        decks.editDeckTrinitys = [new() { battle_card_uniqids_1st1 = ids[0], battle_card_uniqids_1st2 = ids[1], battle_card_uniqids_2nd1 = ids[2] }];
+        var legion = new UserLegionInfo
+        {
+            legion_pair_battle_card_uniqid1 = ids[0], legion_pair_battle_card_uniqid2 = ids[1], legion_pair_battle_card_uniqid3 = ids[2],
+        };
+        UserLegionInfoEx.SetOrderIndexs(legion, [0, 1, -1, -1, -1, -1, 2]);
+        decks.editLegions = [legion];
+        page.Inventory.inventoryType = screen;
+        page.Inventory.CreateInventory(DeckType.Story);
+        page.ShowInventory();
+
+        var shown = page.Get<DynamicList>("List").GetItemList().AsSpan().ToArray().Select(static cell => cell.SceneObject.GetInChildren<CardIcon>(true)!);
+        Assert.Equal(marks, string.Join(' ', ids.Select(id => Describe(shown.First(icon => icon.battleCardInfo?.battle_card_uniqid == id)))));
+        if (screen == CardInventoryManager.InventoryType.DeckTrinity)
+            StoredPictures.Compare("Inventory", StoredPictures.Halve(page.Look()));
+
+        static string Describe(CardIcon icon) =>
+            $"{(icon.isNoSelect ? "x" : "")}{(icon.isSelect ? "S" : "")}{(icon.isRegular ? "1" : "")}{(icon.isAhead ? "2" : "")}" is { Length: > 0 } seen ? seen : "-";
+    }
+
+    [Fact]
+    public void BondsClimbAndNumbersRoll()
+    {
+        page.Begin("After the show");
+        page.Show("Numbers");
+        var (suzu, kaede) = (page.Add<CharacterResultThumbnail>("characterresultthumbnail"), page.Add<CharacterResultThumbnail>("characterresultthumbnail"));
+        suzu.SetChara(1);
+        kaede.SetChara(2);
+        page.WaitForPictures();
+
+        var ranks = CharaRankContainer.instance;
+        int after = (ranks.Get(3)!.totalExp + ranks.Get(4)!.totalExp) / 2;
+        int told = 0;
+        var reached = new List<int>();
+        suzu.SetCp(0, after);
+        kaede.SetCp(0, after);
+        suzu.CpGaugeAnime(() => told++, reached.Add, 0f);
+        kaede.CpGaugeAnime(() => told += 10, null, 0f);
+        page.Get<Counter>("Numbers/Up").Set(0, 12350);
+        page.Get<Counter>("Numbers/Down").Set(9901, 0);
+        page.Get<Drumroll>("Numbers/Spin").Set(305);
+        page.Get<Drumroll>("Numbers/Spin").End();
+        Assert.True(page.Get<Counter>("Numbers/Up").Play() && page.Get<Counter>("Numbers/Down").Play());
+        page.Step(20);
+        kaede.ImmidiateGaugeAnime(true);
+        Assert.True(suzu.isPlaying && !kaede.isPlaying);
+        StoredPictures.Compare("Rolling", StoredPictures.Halve(page.Look()));
+        page.Step(200);
+        Assert.Equal((1, false), (told, suzu.isPlaying));
+        Assert.Equal([1, 1], reached);
+        Assert.All(new[] { suzu, kaede }, static who => Assert.Equal(("Bond 3", 0.5f), (who.tmb.icon.txt_StatusNum!.Content, MathF.Round(who.tmb.icon.sld_CpGauges[0].Value, 2))));
+        Assert.Equal((12350, 0), (page.Get<Counter>("Numbers/Up").value, page.Get<Counter>("Numbers/Down").value));
     }
 
     private static (RewardType Type, int Id, int Param)[] Things =>

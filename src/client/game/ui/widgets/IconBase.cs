@@ -39,10 +39,8 @@ public class IconBase : Component
             return;
         }
 
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
-        else
-            loader.ReleaseAllAssetLoadObjects();
+        var loader = GetLoader();
+        loader.ReleaseAllAssetLoadObjects();
         loadingIconPath = icon_path;
         iconSprite = null;
         iconAlpha = null;
@@ -64,6 +62,14 @@ public class IconBase : Component
 
     /// <summary>Wants no picture any more; the same one is loaded anew next time.</summary>
     public void ClearLoadingIconPath() => loadingIconPath = default;
+
+    /// <summary>For what belongs to the picture. The next picture takes its place.</summary>
+    protected AssetLoader GetLoader()
+    {
+        if (loader == null)
+            loader = SceneObject.Add<AssetLoader>();
+        return loader;
+    }
 
     /// <summary>The same, and lets go of the picture that it has.</summary>
     protected void ClearIcon()

@@ -8,8 +8,6 @@ namespace Paperlight;
 /// <summary>The picture and the ground behind it.</summary>
 public partial class CardIcon
 {
-    private const string DeckAtlas = "deck";
-
     public SplitAlphaImage? img_Icon;
     public ImageEx? img_BG;
     public ImageEx? img_Element;
@@ -115,18 +113,7 @@ public partial class CardIcon
     {
         if (img_BG == null)
             return;
-        if (is_Thumbnail)
-        {
-            LoadSupportUtility.LoadElementBG(img_BG, element);
-            Show(img_BG, true);
-            if (img_Element != null)
-                LoadSupportUtility.LoadElementIcon(img_Element, element);
-        }
-        else
-        {
-            LoadSupportUtility.LoadSpriteFromAtlas(loader, img_BG, DeckAtlas, LoadSupportUtility.GetCardIconBGName(false, element));
-        }
-
+        ElementGround.Load(GetLoader(), img_BG, img_Element, is_Thumbnail, element);
         if (img_ElementEF != null)
             img_ElementEF.Color = GetColor(OutGameSettings.instance.uiSettings.elementEFColors, (int)element);
     }

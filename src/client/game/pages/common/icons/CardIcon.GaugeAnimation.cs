@@ -166,15 +166,7 @@ public partial class CardIcon
             words.PlayTweens();
         }
 
-        if (!is_cp || !EffectManager.isValid)
-            return;
-        var page = SceneObject.GetInParents<Page>(true);
-        var canvas = page != null && page.hierarchyData is { } place ? place.canvasItem : default;
-        rankupEffect = EffectManagerEx.instance.PlayOneShot2D(
-            Transform.Position,
-            OutGameSettings.instance.privates.cpRankupEffect,
-            canvas.isValid ? canvas : UIManager.instance.frontEffectCanvas,
-            canvas.isValid ? Transform as RectTransform : null,
-            canvas.isValid ? page!.Transform.Parent!.SceneObject.Layer : -1);
+        if (is_cp && EffectManager.isValid)
+            rankupEffect = PageEffects.Play(this, OutGameSettings.instance.privates.cpRankupEffect);
     }
 }
