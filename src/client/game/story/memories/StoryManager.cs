@@ -28,9 +28,6 @@ public partial class StoryManager : SceneSingleton<StoryManager>
     /// <summary>The main story has more than one series.</summary>
     public bool isMultiSeries => GetSeriesNum() > 1;
 
-    /// <summary>Which part of its script the story begins with; 0 when there is no such story.</summary>
-    public int PlayScriptScene => storyId > 0 && StoryContainer.instance.Get(storyId) is not null ? 1 : 0;
-
     /// <summary>How many series of the main story are out.</summary>
     public int GetSeriesNum() =>
         StoryBookContainer.instance.Gets(StoryType.Main, -1, 1, true).DistinctBy(static book => StoryId.LargeIdForBookId(book.key)).Count();
