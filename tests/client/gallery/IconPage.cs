@@ -49,11 +49,13 @@ internal sealed class IconPage : IDisposable
     }
 
     /// <summary>A cell made from one of the game's templates.</summary>
-    public T Add<T>(string template, float scale = 1f) where T : Component
+    public T Add<T>(string template, float scale = 1f, Vector2 place = default) where T : Component
     {
         var cell = new SceneObject("Cell", cells, true);
-        var made = EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/ui_prefab/" + template), cell.Transform);
+        var made = EngineObject.Instantiate(Load(template), cell.Transform);
         made.Transform.LocalScale = new Vector3(scale);
+        if (place != default)
+            made.Transform.LocalPosition = new Vector3(place, 0f);
         return made.Get<T>()!;
     }
 
@@ -65,9 +67,44 @@ internal sealed class IconPage : IDisposable
     public void ShowInventory()
     {
         Show("List");
-        Get<DynamicList>("List").Initialize(Inventory.battleInventoryDataList.Count, gallery.Load<SceneObject>("xor/one/ui_prefab/characterinventoryitem"));
+        Get<DynamicList>("List").Initialize(Inventory.battleInventoryDataList.Count, Load("characterinventoryitem"));
         gallery.Host.Step(2);
     }
+
+    public SceneObject Load(string template) => gallery.Load<SceneObject>("xor/one/ui_prefab/" + template);
+
+    /// <summary>Effects play over the whole sheet.</summary>
+    public void LoadEffect(string name)
+    {
+        UIManager.instance.frontEffectCanvas = UISystemManager.instance.canvasContainer.Get("Front", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        new SceneObject("Effects").Add<EffectManagerEx>().LoadAhead("", gallery.Load<SceneObject>("off/one/effect/" + name));
+    }
+
+    public PageManager OpenPages()
+    {
+        var pages = gallery.Background.Transform.Parent!.SceneObject.Add<PageManager>();
+        pages.Initialize(gallery.Load<PageSceneContainer>("xor/all/resident_settings/pagescene"), null);
+        return pages;
+    }
+
+    /// <summary>Taps the middle of a part.</summary>
+    public void Tap(Transform part)
+    {
+        var rect = (RectTransform)part;
+        var middle = UISystemManager.instance.uiCamera.WorldToScreen(rect.TransformPoint(new Vector3(rect.Rect.Center, 0f)));
+        gallery.Host.Press(middle.X, middle.Y);
+        gallery.Host.Step(2);
+        gallery.Host.Release(middle.X, middle.Y);
+        gallery.Host.Step(2);
+    }
+
+    public void Press(Key key)
+    {
+        gallery.Host.Tap(key);
+        gallery.Host.Step(2);
+    }
+
+    public void WaitUntil(Func<bool> isOver) => gallery.StepUntil(isOver);
 
     public void Step(int frames) => gallery.Host.Step(frames);
 
@@ -80,18 +117,22 @@ internal sealed class IconPage : IDisposable
 
     public void WaitForPictures()
     {
-        var icons = new List<IconBase>();
-        gallery.Root.SceneObject.GetAllInChildren(icons);
+        var icons = GetAll<IconBase>(gallery.Root.SceneObject);
         gallery.StepUntil(() => icons.All(static icon => icon.loader is not { isLoading: true }));
         gallery.Host.Step(2);
+    }
+
+    public static List<T> GetAll<T>(SceneObject within) where T : class
+    {
+        var found = new List<T>();
+        within.GetAllInChildren(found);
+        return found;
     }
 
     /// <summary>All that is seen, with its pictures and words.</summary>
     public static string Describe(SceneObject shown)
     {
-        var graphics = new List<Graphic>();
-        shown.GetAllInChildren(graphics);
-        return string.Join('\n', graphics.Where(static part => part.SceneObject.ActiveInScene && part.Enabled).Select(static part =>
+        return string.Join('\n', GetAll<Graphic>(shown).Where(static part => part.SceneObject.ActiveInScene && part.Enabled).Select(static part =>
             $"{part.SceneObject.Transform.Parent!.Name}/{part.Name} {(part is TextEx text ? text.Content : "")}{(part is Image { Sprite: { } sprite } ? sprite.Name : "")} {part.Color}"));
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using proto;
 using Quarn;
 using Xunit;
@@ -198,6 +199,69 @@ public sealed class IconPageTests : IDisposable
         Assert.Equal([1, 1], reached);
         Assert.All(new[] { suzu, kaede }, static who => Assert.Equal(("Bond 3", 0.5f), (who.tmb.icon.txt_StatusNum!.Content, MathF.Round(who.tmb.icon.sld_CpGauges[0].Value, 2))));
         Assert.Equal((12350, 0), (page.Get<Counter>("Numbers/Up").value, page.Get<Counter>("Numbers/Down").value));
+    }
+
+    [Fact]
+    public void TheWholeCardShinesOnceItCanRiseNoFurther()
+    {
+        page.Begin("As far as a card can rise");
+        var card = page.Add<CardFullImage>("cardfullimage", 0.7f, new Vector2(450f, -190f));
+        int calls = 0;
+        card.Set(101, Rarity.R, 6, null);
+        card.Load(() => calls++);
+        page.WaitUntil(() => !card.isLoading);
+        Assert.Equal((1, true, false), (calls, card.img_Image!.Enabled, card.img_Effect!.SceneObject.Active));
+        card.Set(101, Rarity.Ur, 6, null);
+        card.Load(() => calls++);
+        Assert.Equal((2, false), (calls, card.img_Effect.Enabled));
+        card.Clear();
+        card.Load(() => calls++);
+        Assert.True(card.isLoading);
+        page.WaitUntil(() => !card.isLoading);
+        Assert.Equal(3, calls);
+        StoredPictures.Compare("Fullcard", StoredPictures.Halve(page.Look()));
+    }
+
+    [Fact]
+    public void WhoWaitsOnTheStageIsKnown()
+    {
+        page.Begin("Waiting");
+        foreach (var enemy in new EnemyInfo[]
+        {
+            new() { imageid = 101, element = ElementType.Red, is_boss = 1, keep = [new() { hp_now = 30, hp_max = 100 }] },
+            new() { imageid = 102, element = ElementType.BlueEx, keep = [new() { hp_now = -1, hp_max = 100 }] },
+            new() { is_boss = 1 },
+            new(),
+        })
+            page.Add<EnemyThumbnail>("enemythumbnail").Set(enemy, enemy.keep is not null);
+        page.Add<EnemyThumbnail>("enemythumbnail").Set(null, false);
+        StoredPictures.Compare("Waiting", StoredPictures.Halve(page.Look()));
+    }
+
+    [Fact]
+    public void ThingsAreGivenOneByOne()
+    {
+        page.Begin("For you");
+        page.LoadEffect(OutGameSettings.instance.uiSettings.itemRewardEffect);
+        page.Show("List");
+        var list = page.Get<DynamicList>("List");
+        list.Initialize(Things.Length, page.Load("rewardiconlistitem"));
+        page.Step(3);
+        var items = list.GetItemList().AsSpan().ToArray().Cast<RewardIconListItem>().ToArray();
+        foreach (var item in items)
+        {
+            var icon = item.SceneObject.GetInChildren<ItemIcon>(true)!;
+            icon.SetParam(Things[item.index].Id, Things[item.index].Type, 1, Things[item.index].Param);
+            icon.Load();
+        }
+
+        page.WaitForPictures();
+        list.StartRoutine(RewardIcon.OpenListAllItemReward(list, items, false));
+        page.Step(20);
+        Assert.Equal(Enumerable.Range(0, items.Count(static item => item.isOpened)), items.Where(static item => item.isOpened).Select(static item => item.index).Order());
+        StoredPictures.Compare("Given", StoredPictures.Halve(page.Look()));
+        page.Step(60);
+        Assert.All(items, static item => Assert.True(item.isOpened));
     }
 
     private static (RewardType Type, int Id, int Param)[] Things =>

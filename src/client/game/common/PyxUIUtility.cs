@@ -44,7 +44,7 @@ public static partial class PyxUIUtility
     /// <summary>The point of a rectangle on which a point of the world is seen.</summary>
     public static Vector2 WorldPointToLocalPointRectangle(Vector3 world_pos, RectTransform rect)
     {
-        var camera = UIManager.instance.uiCamera;
+        var camera = UISystemManager.instance.uiCamera;
         var point = camera.WorldToScreen(world_pos);
         return Screen.TryGetLocalPoint(rect, new Vector2(point.X, point.Y), camera, out var local) ? local : Vector2.Zero;
     }

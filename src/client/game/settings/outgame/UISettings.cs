@@ -42,7 +42,7 @@ public class UISettings
     public int defaultEventPointIconID = 140001001;
     public Color[] attackTypeEFColors = [];
     public Color[] elementEFColors = [];
-    public int pullDownMax = 16;
+    public int pullDownMax = 8;
     public int inviteFriendBanner = 300000000;
     public float commonFadeTime = 1f;
     public float commonFadeInterval = 3f;
