@@ -73,14 +73,16 @@ internal sealed class ModelImporter : IImporter
             AddMaterial(source, context, new AssetName("/" + feature, nameof(Material)), $"{path}/{feature}");
         }
 
-        context.AddTemplate(figure, new TemplateSource(source.File, Tree(model, path, (string?)root.Attribute("acts"))));
+        context.AddTemplate(figure, new TemplateSource(source.File, Tree(model, path, root)));
     }
 
     private static void AddMaterial(Source source, ImportContext context, AssetName name, string texture) =>
         context.AddTemplate(name, new TemplateSource(source.File, PaperMaterial.Describe(PaperMaterial.Character, texture)));
 
-    private static XElement Tree(PuppetModel model, string path, string? acts)
+    /// <summary>What the source has inside is part of the figure too.</summary>
+    private static XElement Tree(PuppetModel model, string path, XElement source)
     {
+        string? acts = (string?)source.Attribute("acts");
         var root = Object(path[(path.LastIndexOf('/') + 1)..]);
         var bones = model.Bones.ToDictionary(static bone => bone.Name, static bone => (bone.Parent, bone.Place, Object: Object(bone.Name)));
         root.Add(new XElement(nameof(Animator), acts is null ? null : new XAttribute(nameof(Animator.Controller), acts)));
@@ -100,6 +102,7 @@ internal sealed class ModelImporter : IImporter
             nameof(MeshRenderer),
             new XAttribute(nameof(MeshRenderer.Mesh), $"{path}/{Face}"),
             new XAttribute(nameof(Renderer.SharedMaterials), string.Join(';', PuppetFace.Features.Select(feature => $"{path}/{feature}"))))));
+        root.Add(source.Elements());
         AddChains(model, bones.ToDictionary(static bone => bone.Key, static bone => bone.Value.Object), PathOf);
         return root;
 

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Quarn;
 using Quarn.Collections;
@@ -22,6 +23,25 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
     {
         if (isValid)
             Destroy(instance.SceneObject);
+    }
+
+    /// <summary>Puts somebody of the running game on the stage, whose model then comes.</summary>
+    public RunGameCharacterObject CreateRunGameCharacter(
+        string object_name,
+        int model_id,
+        int anim_id,
+        int event_id,
+        bool is_self,
+        Transform? parent_transform,
+        Action<RunGameCharacterLoader>? on_load_complete) =>
+        CreateRunGameCharacter(object_name, null, model_id, anim_id, event_id, is_self, parent_transform, on_load_complete);
+
+    /// <summary>The same for something on the runner's way.</summary>
+    public RunGameCharacterObject CreateRunGameCharacter(
+        string object_name, RungameGimmickContainer.Item gimmick_item, Transform? parent_transform, Action<RunGameCharacterLoader>? on_load_complete)
+    {
+        int id = gimmick_item.modelid;
+        return CreateRunGameCharacter(object_name, gimmick_item, id, id, id, false, parent_transform, on_load_complete);
     }
 
     public void AddObject(StageObject o)
@@ -55,6 +75,23 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
         }
 
         return false;
+    }
+
+    private RunGameCharacterObject CreateRunGameCharacter(
+        string name,
+        RungameGimmickContainer.Item? gimmick,
+        int model,
+        int motions,
+        int events,
+        bool isSelf,
+        Transform? parent,
+        Action<RunGameCharacterLoader>? onLoaded)
+    {
+        var body = new SceneObject(name, parent != null ? parent : Transform);
+        var character = body.Add<RunGameCharacterObject>();
+        character.gimmickItem = gimmick;
+        body.Add<RunGameCharacterLoader>().Load(model, motions, events, isSelf, -1, true, onLoaded);
+        return character;
     }
 
     private static T? Find<T>(List<T> list, int id) where T : StageObject

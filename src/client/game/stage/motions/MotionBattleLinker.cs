@@ -1,43 +1,7 @@
-using System;
-using System.Collections.Generic;
-using Engine;
-using Quarn;
-
 namespace Paperlight;
 
-/// <summary>Finds a character's own motions by the names of the states that they belong to.</summary>
-public abstract class MotionBattleLinker : AssetLinkData<AnimationClip>
+/// <summary>What a character does in battle.</summary>
+public abstract class MotionBattleLinker : MotionLinker
 {
-    private const string FilePrefix = "motion_battle_";
-
-    /// <summary>Behind the prefix stand a number of nine digits and a "_".</summary>
-    private const int FilePrefixLength = 24;
-
-    public override string GetFileExtension() => ".anim";
-
-    public override bool CheckAutoSettingFile(string file_name, string check_link_name, bool is_set_already) => MotionOf(file_name) == check_link_name;
-
-    /// <summary>Puts the motions into the places that all characters have in common. What has no motion here keeps its present one.</summary>
-    /// <param name="overrides">Holds all places afterwards, with what is played there.</param>
-    public virtual void ApplyOverrideController(AnimationOverrides? controller, List<ClipOverride>? overrides = null)
-    {
-        if (controller == null)
-            return;
-        overrides ??= new();
-        overrides.Clear();
-        controller.GetAll(overrides);
-        for (int i = 0; i < overrides.Count; i++)
-        {
-            string place = overrides[i].Clip.Name;
-            if (place.Length > MotionDummyClipBehaviour.dummyClipKey.Length
-                && GetLinkInfo(place[MotionDummyClipBehaviour.dummyClipKey.Length..])?.data is { } motion)
-                overrides[i] = overrides[i] with { Replacement = motion };
-        }
-
-        controller.SetAll(overrides);
-    }
-
-    /// <summary>What the name of a motion's file says behind the character's number, or null when it is no such file.</summary>
-    protected static string? MotionOf(string fileName) =>
-        fileName.Length > FilePrefixLength && fileName.StartsWith(FilePrefix, StringComparison.OrdinalIgnoreCase) ? fileName[FilePrefixLength..] : null;
+    protected override string FilePrefix => "motion_battle_";
 }

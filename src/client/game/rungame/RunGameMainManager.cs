@@ -1,0 +1,307 @@
+using System;
+using Engine;
+using Quarn;
+using Quarn.Collections;
+
+namespace Paperlight;
+
+/// <summary>One run, from its start until its figures are taken. The page on which it is played creates it and destroys it.</summary>
+public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>
+{
+    public const int LANE_NUM = 3;
+
+    /// <summary>The runner: her model, her motions and her events.</summary>
+    public const int MODEL_ID_PLAYER = 1000101;
+
+    /// <summary>Under which the run asks for its speed.</summary>
+    private const int timeScaleId = 1;
+
+    private const int SpeedLevelMax = 99;
+    private const int StageShownMax = 99;
+
+    private Transform charaParent = null!;
+    private int _life;
+    private float _feverValue;
+    private int _moveSpeedIndex = 1;
+
+    public enum STATE
+    {
+        NONE = 0,
+        PLAY = 1,
+        PAUSE = 2,
+        GAMEOVER = 3,
+        GAMESTART = 4,
+    }
+
+    public enum CAMERA_TYPE
+    {
+        NONE = 0,
+        DEFAULT = 1,
+        END = 2,
+        ENTRY = 3,
+    }
+
+    public STATE state { get; private set; }
+
+    /// <summary>The run is over for good.</summary>
+    public bool isEnd { get; private set; }
+
+    public AssetLoader loader { get; private set; } = null!;
+
+    /// <summary>Null until it was asked for.</summary>
+    public RunGameCharacterObject? characterPlayer { get; private set; }
+
+    /// <summary>Null until its scenery is there.</summary>
+    public RunGameStage? stage { get; private set; }
+
+    public int life
+    {
+        get => _life;
+        set => _life = int.Clamp(value, 0, int.Max(RunGameUtility.GetLifeMax(), 0));
+    }
+
+    public bool isLive => life > 0;
+
+    public float feverValue
+    {
+        get => _feverValue;
+        set => _feverValue = float.Clamp(value, 0f, common.feverMax);
+    }
+
+    public bool isFeverMax => feverValue >= common.feverMax;
+
+    public int moveSpeedIndex
+    {
+        get => _moveSpeedIndex;
+        set => _moveSpeedIndex = int.Clamp(value, 0, SpeedLevelMax);
+    }
+
+    private static RunGameSettings settings => RunGameSettings.instance;
+
+    private static RunGameSettings.Common common => RunGameSettings.instance.common;
+
+    /// <summary>Nothing happens while there is one.</summary>
+    public static void Create()
+    {
+        if (!isValid)
+            new SceneObject(nameof(RunGameMainManager), Main.isValid ? Main.instance.Transform : null).Add<RunGameMainManager>();
+    }
+
+    /// <summary>Ends the run and clears the stage.</summary>
+    public static void Destroy()
+    {
+        if (!isValid)
+            return;
+        Destroy(instance.SceneObject);
+        if (!StageGroundManager.isValid)
+            return;
+        StageGroundManager.instance.Reset();
+        Scenes.LoadOverFrames("Empty");
+    }
+
+    /// <summary>Prepares a run and calls back when everything that it begins with is there.</summary>
+    public void GameInitialize(Transform parent, Action on_complete)
+    {
+        SetAwake(true);
+        charaParent = parent;
+        life = RunGameUtility.GetLifeStart();
+        feverValue = common.feverStart;
+        if (RunGameManager.isValid)
+            RunGameManager.instance.SendGetRunGameBestScore(null);
+        LoadEffects();
+        int rest = 2;
+        _LoadCharacter(MODEL_ID_PLAYER, Complete);
+        _LoadCourse(Complete);
+
+        void Complete()
+        {
+            if (--rest > 0)
+                return;
+            SetLane(settings.character.defaultSelfPosIndex, true);
+            PrepareCamera();
+            on_complete();
+        }
+    }
+
+    public void SetStage(RunGameStage road) => stage = road;
+
+    public bool IsNone() => state == STATE.NONE;
+
+    public bool IsPlay() => state == STATE.PLAY;
+
+    public bool IsPause() => state == STATE.PAUSE;
+
+    public bool IsGameOver() => state == STATE.GAMEOVER;
+
+    public bool IsGameStart() => state == STATE.GAMESTART;
+
+    /// <summary>She sets out, and nothing is in her way yet.</summary>
+    public void GameStart(Action? on_complete)
+    {
+        state = STATE.GAMESTART;
+        PlayRunMotion();
+        SetGimmicksActive(false);
+        on_complete?.Invoke();
+    }
+
+    public void GameStartEnd()
+    {
+        SetGimmicksActive(true);
+        Play();
+    }
+
+    public void Play()
+    {
+        state = STATE.PLAY;
+        TimeScale.Change(timeScaleId, 1f);
+    }
+
+    /// <summary>Only while she runs.</summary>
+    public void Pause()
+    {
+        if (!IsPlay())
+            return;
+        state = STATE.PAUSE;
+        TimeScale.Change(timeScaleId, 0f);
+    }
+
+    public void GameOver(Action? on_complete)
+    {
+        state = STATE.GAMEOVER;
+        TimeScale.Change(timeScaleId, 1f);
+        DeleteFeverEffect();
+        _ChangeMotion(characterPlayer, RunGameCharacterObject.RunGameMotionName.Down);
+        on_complete?.Invoke();
+    }
+
+    /// <summary>The player has had enough.</summary>
+    public void Retire(Action? on_complete) => GameOver(on_complete);
+
+    public void GameEnd()
+    {
+        isEnd = true;
+        SetAwake(false);
+        PostEvent("GameEnd");
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        loader = SceneObject.Add<AssetLoader>();
+        stageDistance = settings.stage.blockNum * settings.stage.blockDistance;
+        blockIDs = new int[settings.stage.blockNum];
+        laneIndex = settings.character.defaultSelfPosIndex;
+        ChangeMusic(common.bgmID, 1f);
+    }
+
+    /// <summary>Gives back what the run has changed for all, however it came to its end.</summary>
+    protected override void OnDestroyed()
+    {
+        TimeScale.Restore(timeScaleId);
+        SetAwake(false);
+        if (TouchEffect.Instance is { } touches)
+            touches.isStop = false;
+        if (RenderManager.isValid && RenderManager.instance.invertTween is { } invert && invert != null)
+            invert.Reset();
+        base.OnDestroyed();
+    }
+
+    protected override void OnFrame()
+    {
+        switch (state)
+        {
+            case STATE.PLAY:
+                UpdatePlay();
+                break;
+            case STATE.GAMEOVER:
+                if (characterPlayer != null)
+                {
+                    characterPlayer.Gravity();
+                    characterPlayer.Move();
+                }
+
+                RemoveGimmicks();
+                break;
+            case STATE.GAMESTART when stage != null:
+                stage.preRoadMove += moveSpeed * Time.Delta;
+                stage.UpdateRoad();
+                break;
+        }
+    }
+
+    private static void SetAwake(bool is_awake)
+    {
+        if (GlobalSettings.isValid)
+            GlobalSettings.instance.SetSleepTimeout(is_awake, GlobalSettings.SleepMask.runGame);
+    }
+
+    private static void ChangeMusic(int id, float fadeout_time)
+    {
+        if (SoundManagerBase.instance is SoundManagerEx sound)
+            sound.ChangeBGM(id, 1f, fadeout_time);
+    }
+
+    private static void PlaySound(string name)
+    {
+        if (SoundManagerBase.instance is SoundManagerEx sound)
+            sound.PlaySE(name);
+    }
+
+    private static void PlayVoice(string[] names)
+    {
+        if (SoundManagerBase.instance is SoundManagerEx sound)
+            sound.PlayVoice2FileName(names[RunGameUtility.GetRandomVoiceIndex(names.Length)]);
+    }
+
+    private static void PostEvent(string name, int id = 0)
+    {
+        if (PageManager.isValid)
+            PageManager.instance.mainContext?.PostEvent(name, id);
+    }
+
+    private static void LoadEffects()
+    {
+        if (!EffectManager.isValid)
+            return;
+        var names = settings.resources;
+        string[] wanted =
+        [
+            names.speedLevelUpEffectName, names.jumpEffectName, names.jump2EffectName, names.slidingEffectName, names.landingEffectName,
+            names.feverWaitEffectName, names.feverEffectName, .. names.feverButtonEffectNames, names.feverHitEffectName,
+            .. names.feverKillEffectNames, names.hitEffectName, names.damageEffectName, .. names.getFeverupEffectNames,
+            names.getHeartEffectName, names.directionFeverEffectName, names.directionScoreReachAEffectName,
+            names.directionScoreReachBEffectName, names.directionScoreReachCEffectName,
+        ];
+        foreach (string name in wanted)
+            EffectManager.instance.LoadAhead(name);
+    }
+
+    private void _LoadCharacter(int id, Action on_complete) => characterPlayer = StageObjectManager.instance.CreateRunGameCharacter(
+        $"RunGameCharacter:{id}", id, id, id, true, charaParent, _ => on_complete());
+
+    private void PrepareCamera()
+    {
+        if (RunGameCameraManager.instance is not { } camera)
+            return;
+        camera.ClearModelSize();
+        if (characterPlayer != null)
+            Array.Fill(camera.modelSizeArray, characterPlayer.modelSize);
+        camera.SetTraceUICamera(false);
+        camera.PlayDefault();
+    }
+
+    private void UpdatePlay()
+    {
+        bool wasFever = isFever;
+        (lastStageIndex, lastBlockIndex) = (stageIndex, blockIndex);
+        Move();
+        Hit();
+        RemoveGimmicks();
+        if (!isLive)
+            return;
+        if (wasFever)
+            UpdateFever();
+        ChangeStage();
+        LoadNextStage();
+    }
+}
