@@ -13,7 +13,7 @@ public sealed class SeamTests : IDisposable
     /// <summary>Nobody hears of these yet. Whoever does takes them off; nothing is ever added.</summary>
     private static readonly string[] unheard =
     [
-        "PlayerDataHooks.CreateCharaReactionData", "PlayerDataHooks.OnModifyUserTutorial",
+        "PlayerDataHooks.OnModifyUserTutorial",
     ];
 
     private readonly Run run = new();

@@ -96,7 +96,7 @@ public static partial class LoadSupportUtility
             on_complete?.Invoke(text != null);
         });
 
-    private static void ReadLines(string text, Action<CsvReader> on_line)
+    internal static void ReadLines(string text, Action<CsvReader> on_line)
     {
         var reader = new CsvReader(text);
         while (!reader.isAllEnd)

@@ -1,11 +1,263 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Quarn;
+
 namespace Paperlight;
 
-/// <summary>The square where the player arrives every day.</summary>
-public class HomeTop : Page
+/// <summary>Home, where one of the player's favourites waits and has something to say.</summary>
+public partial class HomeTop : Page
 {
+    /// <summary>The canvas of whoever stands there, between the background and the pages.</summary>
+    private const int NavigatorSortId = 1;
+
+    public TemplateLinker lnk_Navigator = null!;
+
+    /// <summary>Takes touches where no living model does.</summary>
+    public SceneObject? go_ReactionTapObj;
+    public SceneObject? btn_Right;
+    public SceneObject? btn_Left;
+    public int defaultBGM = 10020001;
+
+    private CanvasItem navigatorCanvas;
+    private AssetLoader loader = null!;
+
+    /// <summary>The player comes back from a dialog and need not be greeted again.</summary>
+    private bool is_return_page_popup;
+
+    /// <summary>Another favourite is on the way.</summary>
+    private bool isChangingNavigator;
+
+    public Navigator? navigator { get; private set; }
+
+    private static HomeManager Home => HomeManager.instance;
+
+    /// <summary>Whether somebody or something is still being loaded.</summary>
+    private bool IsLoading => navigator is { isLoading: true } || Home.isLoading || loader.isLoading;
+
+    public void VisibleNavigator(bool is_visible)
+    {
+        if (navigator != null)
+            navigator.SetAlpha(is_visible ? 1f : 0f);
+    }
+
+    /// <summary>Shows the favourite of the present slot, and what is behind them.</summary>
+    public void UpdateNavigator()
+    {
+        var info = Home.favoriteInfo;
+        bool isAlive = info.is_anime != 0 && info.costume_id > 0;
+        if (navigator != null)
+        {
+            navigator.SceneObject.SetActive(true);
+            navigator.SetCharaInfo(info);
+            navigator.txtSerif = txtsp_Serif;
+        }
+
+        if (BackGroundManager.isValid)
+            BackGroundManager.instance.LoadImage(OutGameSettings.instance.bgFadeTime, Home.GetBackGroundFromCostumeId(info.costume_id));
+        SetActive(go_ReactionTapObj, !isAlive);
+        if (isAlive)
+            Home.charaPortrait2dReactionData.Load(Home.loader, info.costume_id, null);
+        HideSerif();
+        bool hasOthers = UserManager.instance.GetFavoriteCount() > 1;
+        SetActive(btn_Left, hasOthers);
+        SetActive(btn_Right, hasOthers);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        loader = SceneObject.Add<AssetLoader>();
+    }
+
+    protected override IEnumerator? OnPretreat(PageEvent ev)
+    {
+        isChangingNavigator = false;
+        if (!HomeManager.isValid)
+            SceneObject.Add<HomeManager>();
+        Home.Initialize();
+        return base.OnPretreat(ev);
+    }
+
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        navigator = lnk_Navigator.instantiatedObject is { } copy ? copy.Get<Navigator>() : null;
+        if (navigator != null)
+        {
+            navigator.Initialize();
+            navigator.OnFlick = OnFlickNavigator;
+        }
+
+        Home.onPlayVoice += StopVoice;
+        Home.VisibleBackButton(false, true);
+        navigatorCanvas = UISystemManager.instance.canvasContainer.Get(
+            "navigator", NavigatorSortId, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        UpdateMyChara();
+        ShowMyChara();
+        FindSlides();
+        SetActive(go_MyCharaBase, false);
+        ShowUI(true);
+        if (StoryManager.isValid)
+            StoryManager.instance.unlockEffectStoryId = 0;
+        return base.OnInitialize(ev);
+    }
+
     protected override void OnPageStart()
     {
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.ChangeBGM(defaultBGM);
+        Notice();
         GlobalMenu.SetGlobalMenu(GlobalMenu.MenuType.Home);
         base.OnPageStart();
+    }
+
+    protected override IEnumerator? OnReturn(PageEvent ev)
+    {
+        is_return_page_popup = PageManager.instance.sceneContainer.FindPage(ev.page ?? "", out _) is { popup: true };
+        if (is_return_page_popup)
+        {
+            UpdateMyCharaThumbs();
+        }
+        else
+        {
+            Home.SetCharacterIndex(-1);
+            UpdateMyChara();
+        }
+
+        ShowMyChara();
+        if (navigator != null)
+        {
+            navigator.SetAlpha(1f);
+            navigator.ResetPosition();
+        }
+
+        return base.OnReturn(ev);
+    }
+
+    protected override IEnumerator? OnFinalize(PageEvent ev)
+    {
+        StopVoice();
+        navigatorCanvas.Release();
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.StopVoice();
+        Home.VisibleBackButton(true, false);
+        Home.onPlayVoice -= StopVoice;
+        Home.ReleaseHomeTop();
+        return base.OnFinalize(ev);
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        switch (ev.name)
+        {
+            case "Notice":
+                Notice();
+                return true;
+            case "ReactionImage" or "Navigator":
+                PlayReaction();
+                return true;
+            case "Reaction":
+                PlayPortrait2d(0, ev.id);
+                return true;
+            case "Right":
+                ChangeFavorite(true);
+                return true;
+            case "Left":
+                ChangeFavorite(false);
+                return true;
+            case "ShowUI" or "HideUI":
+                ShowUI(ev.name == "ShowUI");
+                return true;
+            case "ToMyChara" or "ToHome" when !IsSliding():
+                ChangeMyCharaMode(ev.name == "ToMyChara");
+                return true;
+            case "ToMyChara" or "ToHome":
+                return true;
+            case "BACK_KEY":
+                GoBack();
+                return true;
+            case "ToCharacter" or "Costume":
+                Home.tempFavoriteIndex = ev.name == "Costume" ? ev.id : Home.favoriteIndex;
+                Home.tempCharacter = UserManager.instance.GetFavoriteCharaId(Home.tempFavoriteIndex);
+                ev.name = "ToCharacter";
+                break;
+            case "Voice":
+                HideSerif();
+                break;
+            case "[BACK]":
+                ev.name = "";
+                break;
+        }
+
+        return base.OnEvent(ev);
+    }
+
+    /// <summary>Greets the player, unless a dialog has just closed.</summary>
+    private void Notice()
+    {
+        if (!is_return_page_popup)
+            StartRoutine(DoPlayChangeSerif());
+        UserManager.instance.is_logined_first_home = false;
+        is_return_page_popup = false;
+    }
+
+    private void OnFlickNavigator(Vector2 way)
+    {
+        if (way.X != 0f && System.MathF.Abs(way.X) > System.MathF.Abs(way.Y))
+            ChangeFavorite(way.X < 0f);
+    }
+
+    /// <summary>Turns to the next favourite, or to the one before.</summary>
+    private void ChangeFavorite(bool isNext)
+    {
+        if (isBusy || isChangingNavigator || navigator is not { isLoading: false } || UserManager.instance.GetFavoriteCount() < 2)
+            return;
+        isChangingNavigator = true;
+        StopVoice();
+        if (isNext)
+            Home.IncFavoriteIndex();
+        else
+            Home.DecFavoriteIndex();
+        UpdateMyChara();
+        StartRoutine(DoPlayChangeSerif());
+    }
+
+    /// <summary>Lets whoever has come say hello.</summary>
+    private IEnumerator DoPlayChangeSerif()
+    {
+        isChangingNavigator = true;
+        while (IsLoading)
+            yield return null;
+        StopVoice();
+        PlayHomeTrance();
+        isChangingNavigator = false;
+    }
+
+    /// <summary>The key brings a hidden interface back; otherwise it asks to leave the game.</summary>
+    private void GoBack()
+    {
+        bool isHidden = go_ShowBtn != null && go_ShowBtn.Active;
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.PlaySE(isHidden ? "se_0100100000030" : "se_0101500000010");
+        if (isHidden)
+        {
+            ShowUI(true);
+            return;
+        }
+
+        PageManager.instance.OpenSystemYesNo(
+            GetString("QUIT_GAME_MSG"),
+            static yes =>
+            {
+                if (yes)
+                    Utility.QuitApplication();
+            },
+            GetString("QUIT_GAME_TITLE"));
+    }
+
+    private static void SetActive(SceneObject? target, bool active)
+    {
+        if (target != null)
+            target.SetActive(active);
     }
 }

@@ -55,6 +55,10 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
         public string userComment = "";
         public int[] userTitles = [];
         public int profileCard;
+        public int[] costumes = [];
+
+        /// <summary>The costumes in which characters live at home, one for each slot. Without any, the first card does.</summary>
+        public int[] favorites = [];
     }
 
     /// <summary>What the viewer of motions offers.</summary>

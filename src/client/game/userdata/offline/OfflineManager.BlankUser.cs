@@ -10,6 +10,9 @@ namespace Paperlight;
 /// <summary>Makes what a player starts with who never was on a server.</summary>
 public partial class OfflineManager
 {
+    /// <summary>Marks a costume that can be worn, as a living model too.</summary>
+    private const sbyte OwnedCostume = 4;
+
     private static readonly OfflineSettings.PlayerData noPlayerData = new();
 
     public void CreateServerConst()
@@ -56,14 +59,17 @@ public partial class OfflineManager
         {
             user_battle_card_infos = [.. start.battleCards.Select((id, place) => BattleCard(id, place + 1))],
             user_assist_card_infos = [.. start.assistCards.Select((id, place) => AssistCard(id, start.battleCards.Length + place + 1))],
-            user_chara_infos = [.. start.battleCards.Concat(start.assistCards).Select(CardId.GetCharaId).Distinct()
+            user_chara_infos = [.. start.battleCards.Concat(start.assistCards).Select(CardId.GetCharaId)
+                .Concat(start.costumes.Concat(start.favorites).Select(WearerOf).Where(static id => id > 0)).Distinct()
                 .Select(id => new UserCharaInfo { charaid = id, chara_rank = 1 })],
             user_story_infos = [.. OpenStories().Select(SavedRecords.OpenStory)],
             user_user_title_infos = [.. start.userTitles.Select(Title)],
             user_faction_infos = [],
-            user_costume_infos = [],
+            user_costume_infos = [.. start.costumes.Select(Costume)],
             user_item_infos = [],
-            user_favorites = [new OfflineUserFavoriteInfo { cardid = firstCard, charaid = CardId.GetCharaId(firstCard) }],
+            user_favorites = start.favorites.Length > 0
+                ? [.. start.favorites.Select(Favorite)]
+                : [new OfflineUserFavoriteInfo { cardid = firstCard, charaid = CardId.GetCharaId(firstCard) }],
             user_profile_info = new OfflineUserProfileInfo
             {
                 rank = 1,
@@ -80,6 +86,13 @@ public partial class OfflineManager
     }
 
     private static int[] OpenStories() => OfflineSettings.isValid ? OfflineSettings.instance.userStory.storyOpenIds : [];
+
+    private static int WearerOf(int costume) =>
+        EngineObject.Exists(CostumeContainer.instance) ? CostumeContainer.instance.Get(costume)?.charaid ?? 0 : 0;
+
+    private static UserCostumeInfo Costume(int id) => new() { costumeid = id, flag = OwnedCostume };
+
+    private static OfflineUserFavoriteInfo Favorite(int costume) => new() { charaid = WearerOf(costume), costumeid = costume, costume_anime_on = 1 };
 
     private static UserUserTitleInfo Title(int id) => new() { user_titleid = id, state = UserTitleState.OpenChecked };
 

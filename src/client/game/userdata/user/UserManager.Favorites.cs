@@ -57,6 +57,8 @@ public partial class UserManager
         {
             get
             {
+                if (CharaContainer.instance == null)
+                    return "";
                 var type = CardId.IsBattle(cardid) ? CharaAliasType.BattleCard : CharaAliasType.AssistCard;
                 return CharaAliasContainer.instance.Get(charaid, type, cardid)?.shortName()
                     ?? CharaContainer.instance.Get(charaid)?.shortName() ?? "";

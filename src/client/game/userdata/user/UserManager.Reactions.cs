@@ -5,9 +5,17 @@ namespace Paperlight;
 /// <summary>What the profile card's character and the one of the booked meeting say at home.</summary>
 public partial class UserManager
 {
-    public ICharaReactionData? charaMainReactionData { get; set; }
+    public ICharaReactionData? charaMainReactionData
+    {
+        get => field ??= PlayerDataHooks.CreateCharaReactionData?.Invoke();
+        set;
+    }
 
-    public ICharaReactionData? charaMeetReactionData { get; set; }
+    public ICharaReactionData? charaMeetReactionData
+    {
+        get => field ??= PlayerDataHooks.CreateCharaReactionData?.Invoke();
+        set;
+    }
 
     /// <summary>The character that stands for the player; its voice, where the card has another's.</summary>
     public int GetMainCharaID() => CardUtility.GetVoiceCharaIDFromCardID(userProfileCardId);

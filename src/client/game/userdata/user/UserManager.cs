@@ -80,8 +80,6 @@ public partial class UserManager : SceneSingleton<UserManager>
     protected override void OnCreated()
     {
         onUserData ??= EventSender.Create();
-        charaMainReactionData = PlayerDataHooks.CreateCharaReactionData?.Invoke();
-        charaMeetReactionData = PlayerDataHooks.CreateCharaReactionData?.Invoke();
         base.OnCreated();
     }
 

@@ -1,0 +1,159 @@
+using System;
+using System.Numerics;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>The two faces of the page, the way home and the sheet about the favourite, and neither of them.</summary>
+public partial class HomeTop
+{
+    /// <summary>All of the interface.</summary>
+    public SceneObject? go_Base;
+
+    /// <summary>Slides in and out with the way home.</summary>
+    public SceneObject?[] go_HomeVisibleTargets = [];
+
+    /// <summary>Brings the interface back.</summary>
+    public SceneObject? go_ShowBtn;
+
+    /// <summary>The sheet about the favourite.</summary>
+    public SceneObject? go_MyCharaBase;
+    public Text? txt_MyCharaName;
+    public Text? txt_CpRank;
+    public SliderEx? sld_CpGauge;
+
+    private TweenGroup? twn_ShowUI;
+    private TweenGroup? twn_HideUI;
+    private TweenGroup? twn_ShowMyChara;
+    private TweenGroup? twn_HideMyChara;
+    private bool isMyCharaMode;
+
+    /// <summary>Shows the interface, or only who stands there.</summary>
+    public void ShowUI(bool is_show)
+    {
+        ShowMyChara();
+        SetActive(go_Base, is_show);
+        SetActive(go_ShowBtn, !is_show);
+        if (isMyCharaMode)
+            VisibleMyChara(is_show, false, true);
+        else
+            VisibleUI(is_show, false, true, true);
+    }
+
+    /// <param name="is_show">Whether the way home is to be seen.</param>
+    /// <param name="is_anime">Whether it slides.</param>
+    /// <param name="with_header">The header comes or goes too.</param>
+    /// <param name="with_menu">So does the menu.</param>
+    public void VisibleUI(bool is_show, bool is_anime, bool with_header, bool with_menu)
+    {
+        if (with_header)
+            Home.VisibleHeader(is_show, is_anime);
+        if (with_menu && GlobalMenu.Instance is { } menu)
+            menu.ShowMenu(is_show, is_anime);
+        if (is_show)
+            ShowTargets(true);
+        else
+            HideSerif();
+        Slide(is_show ? twn_ShowUI : twn_HideUI, is_show ? twn_HideUI : twn_ShowUI, is_anime, () => ShowTargets(is_show));
+    }
+
+    /// <inheritdoc cref="VisibleUI"/>
+    public void VisibleMyChara(bool is_visible, bool is_anime, bool with_header)
+    {
+        if (with_header)
+            Home.VisibleHeader(is_visible, is_anime);
+        HideSerif();
+        if (is_visible || !is_anime)
+            SetActive(go_MyCharaBase, is_visible);
+        Slide(is_visible ? twn_ShowMyChara : twn_HideMyChara, is_visible ? twn_HideMyChara : twn_ShowMyChara, is_anime, () => SetActive(go_MyCharaBase, is_visible));
+    }
+
+    public void ChangeMyCharaMode(bool is_mychara)
+    {
+        isMyCharaMode = is_mychara;
+        VisibleUI(!is_mychara, true, false, true);
+        VisibleMyChara(is_mychara, true, false);
+        if (header is { } title)
+            title.SetTitle(is_mychara ? GetString("MYROOM_HEADER_TITLE") : GetCommand("Header")?.GetString(0));
+    }
+
+    /// <summary>Puts whoever stands there in front of the background.</summary>
+    public void ShowMyChara()
+    {
+        if (navigator == null)
+            return;
+        navigator.SceneObject.SetActive(true);
+        if (navigator.Transform.Parent == navigatorCanvas.transform)
+            return;
+        navigator.Transform.SetParent(navigatorCanvas.transform, false);
+        navigator.Transform.SetLayerDeep(navigatorCanvas.sceneObject.Layer);
+        navigator.Transform.LocalPosition = Vector3.Zero;
+        navigator.Transform.LocalScale = Vector3.One;
+    }
+
+    public void UpdateMyChara()
+    {
+        UpdateMyCharaThumbs();
+        UpdateNavigator();
+    }
+
+    /// <summary>Writes the sheet about the favourite.</summary>
+    public void UpdateMyCharaThumbs()
+    {
+        var info = Home.favoriteInfo;
+        var record = UserCharaInfoEx.GetCharaInfo(info.charaid);
+        SetText(txt_MyCharaName, record is null ? "" : info.name);
+        SetText(txt_CpRank, record is null ? "" : record.chara_rank.ToString());
+        var ranks = CharaRankContainer.instance;
+        if (sld_CpGauge == null || record is null || ranks == null || ranks.GetFromCp(record.chara_exp) is not { } rank || ranks.Get(rank.key + 1) is not { } next)
+            return;
+        sld_CpGauge.Value = (float)(record.chara_exp - rank.totalExp) / (next.totalExp - rank.totalExp);
+    }
+
+    private void FindSlides()
+    {
+        twn_ShowUI = TweenGroup.Find(SceneObject, "HomeIn");
+        twn_HideUI = TweenGroup.Find(SceneObject, "HomeOut");
+        twn_ShowMyChara = TweenGroup.Find(go_MyCharaBase, "MyCharaIn");
+        twn_HideMyChara = TweenGroup.Find(go_MyCharaBase, "MyCharaOut");
+    }
+
+    private bool IsSliding() =>
+        twn_ShowUI is { isPlaying: true } || twn_HideUI is { isPlaying: true } || twn_ShowMyChara is { isPlaying: true } || twn_HideMyChara is { isPlaying: true };
+
+    /// <summary>The page takes no touches until the sheets have come to rest.</summary>
+    private void Slide(TweenGroup? movement, TweenGroup? opposite, bool isSeen, Action end)
+    {
+        if (opposite != null)
+            opposite.StopTweens();
+        if (movement == null)
+        {
+            end();
+            return;
+        }
+
+        if (isSeen)
+        {
+            PlayTweenGroup(movement, true, end);
+            return;
+        }
+
+        movement.PlayTweens(null);
+        movement.FinishImmediate(true);
+        movement.StopTweens();
+        end();
+    }
+
+    private void ShowTargets(bool isShown)
+    {
+        foreach (var target in go_HomeVisibleTargets)
+            SetActive(target, isShown);
+    }
+
+    private static void SetText(Text? label, string text)
+    {
+        if (label != null)
+            label.Content = text;
+    }
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Collections;
+using Engine;
+using Quarn;
+using static Paperlight.HomeManager.CharaReactionData;
+
+namespace Paperlight;
+
+/// <summary>What the favourite says: which line, in a bubble, with voice, face and motion, and what follows it.</summary>
+public partial class HomeTop
+{
+    /// <summary>Of the time for a line, in which its speaker's mouth moves.</summary>
+    private const float SpeakingShare = 0.9f;
+
+    /// <summary>The bubble.</summary>
+    public SceneObject? go_CharaSerif;
+    public Text? txt_Name;
+    public TextProhibition? txt_Serif;
+    public TextSpeed? txtsp_Serif;
+
+    /// <summary>Seconds until the next line of a conversation.</summary>
+    public float wait_Serif = 4f;
+
+    /// <summary>How often a line is drawn anew that was said just before.</summary>
+    public int trialsGetReactionNum = 10;
+
+    /// <summary>The voice that belongs to the line in the bubble.</summary>
+    private long playVoiceId;
+    private SoundHandler? voice;
+    private Routine? waitSerifRoutine;
+
+    /// <summary>A part of a living model was touched.</summary>
+    /// <param name="parts">The number of a <see cref="Navigator.PartType"/>.</param>
+    /// <param name="target_idx">1 for the second of a pair.</param>
+    public static void PlayPortrait2dMessage(int parts, int target_idx)
+    {
+        if (Home.homeTop is { } page)
+            page.PlayPortrait2d(target_idx, parts);
+    }
+
+    /// <summary>Somebody who is only a picture was touched.</summary>
+    public void PlayReaction()
+    {
+        var info = Home.favoriteInfo;
+        Say(info.costume_id < 1
+            ? () => Home.GetReactionRandomIncludCard((int)ReactionType.CHARACTER_TAP, info.cardid, true)
+            : () => Home.GetReactionRandom((int)ReactionType.CHARACTER_TAP, true));
+    }
+
+    /// <summary>The player comes home, or turns to somebody.</summary>
+    public void PlayHomeTrance()
+    {
+        if (go_CharaSerif is { Active: true } || UserManager.instance.isAppointmentTime)
+            return;
+        Say(static () => Home.GetReactionRandom((int)ReactionType.HOME_TRANSITION, true));
+    }
+
+    public void PlayPortrait2d(int target_idx, int reactionTypeNum)
+    {
+        if (isChangingNavigator || navigator is { isLoading: true } || PageManager.instance.skitContext is { hierarchy.count: > 0 })
+            return;
+        int type = (int)GetReactionType(target_idx, reactionTypeNum);
+        Say(() => Home.charaPortrait2dReactionData.GetRandom(type));
+    }
+
+    public ReactionType GetReactionType(int target_idx, int reactionTypeNum)
+    {
+        if (UserCharaInfoEx.GetCharaInfo(Home.favoriteCharaID) is null)
+            return ReactionType.PORTRAIT2D_HEAD_CP1;
+        return ((Navigator.PartType)reactionTypeNum, target_idx) switch
+        {
+            (Navigator.PartType.HEAD, 1) => ReactionType.PORTRAIT2D_SUB_HEAD_CP1,
+            (Navigator.PartType.BODY, 1) => ReactionType.PORTRAIT2D_SUB_BODY_CP1,
+            (Navigator.PartType.ARM, 1) => ReactionType.PORTRAIT2D_SUB_ARM_CP1,
+            (Navigator.PartType.BODY, _) => ReactionType.PORTRAIT2D_BODY_CP1,
+            (Navigator.PartType.ARM, _) => ReactionType.PORTRAIT2D_ARM_CP1,
+            _ => ReactionType.PORTRAIT2D_HEAD_CP1,
+        };
+    }
+
+    /// <summary>Nothing more of the conversation follows, and its voice ends.</summary>
+    public void StopVoice()
+    {
+        waitSerifRoutine?.Stop();
+        waitSerifRoutine = null;
+        playVoiceId = 0;
+        voice?.Stop();
+        voice = null;
+    }
+
+    /// <summary>Draws a line that was not said just before, as far as there is another.</summary>
+    private void Say(Func<Reaction?> draw)
+    {
+        var line = trialsGetReactionNum > 0 ? draw() : null;
+        for (int i = 1; i < trialsGetReactionNum && line is { text.Length: > 0 } && line.text == Home.prevReaction.text; i++)
+            line = draw();
+        if (line is { text.Length: > 0 })
+            _PlayReaction(line, Home.favoriteInfo);
+        else
+            Home.prevReaction = new Reaction();
+    }
+
+    /// <summary>Bubble, face, mouth and motion begin together.</summary>
+    private void _PlayReaction(Reaction line, UserManager.FavoriteInfo info)
+    {
+        StopVoice();
+        Home.prevReaction = line;
+        SetText(txt_Name, FindSpeaker(line, info));
+        SetActive(go_CharaSerif, true);
+        if (txt_Serif != null)
+            txt_Serif.text = line.text;
+        if (txtsp_Serif != null)
+            txtsp_Serif.Init();
+        if (navigator != null && info.is_anime != 0)
+        {
+            navigator.serifTimer = wait_Serif * SpeakingShare;
+            navigator.SetAnimReaction(line, null, null);
+        }
+        else if (navigator != null && info.costume_id > 0)
+        {
+            navigator.UpdateActorFace(line.face_id);
+        }
+
+        PlayVoice(line.voice_id);
+        waitSerifRoutine = StartRoutine(WaitSerif(line, info));
+    }
+
+    private static string FindSpeaker(Reaction line, UserManager.FavoriteInfo info)
+    {
+        if (line.speker_idx < 0 || CharaCombinationContainer.instance.Get(info.charaid) is not { } pair)
+            return info.name;
+        return CharaContainer.instance.Get(line.speker_idx == 0 ? pair.charaid1 : pair.charaid2)?.shortName() ?? info.name;
+    }
+
+    /// <summary>A voice that comes too late for its line is not heard.</summary>
+    private void PlayVoice(long id)
+    {
+        playVoiceId = id;
+        if (id <= 0 || !SoundManagerEx.isValid)
+            return;
+        SoundManagerEx.instance.PlayVoiceChara(id, 0, handler =>
+        {
+            if (this != null && playVoiceId == id)
+                voice = handler;
+            else
+                handler.Stop();
+        });
+    }
+
+    private IEnumerator WaitSerif(Reaction line, UserManager.FavoriteInfo info)
+    {
+        yield return Wait.Seconds(wait_Serif);
+        waitSerifRoutine = null;
+        if (line.next_talk is { } next)
+            _PlayReaction(next, info);
+    }
+
+    private void HideSerif()
+    {
+        StopVoice();
+        SetActive(go_CharaSerif, false);
+    }
+}
