@@ -113,10 +113,6 @@ internal sealed class BagPage : IDisposable
         return read;
     }
 
-    /// <summary>What the rows of the open message say.</summary>
-    public string ReadRows() => string.Join('\n', GetAll<RewardRow>(PageManager.instance.systemContext!.topPage!.SceneObject)
-        .Select(static row => $"{row.txt_Name!.Content}: {row.txt_Info!.Content}"));
-
     public ImageEx AddImage() => new SceneObject("image", cells, true).Add<SplitAlphaImage>();
 
     /// <summary>The name of the picture that is seen once nothing loads any more.</summary>

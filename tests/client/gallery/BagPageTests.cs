@@ -100,16 +100,6 @@ public sealed class BagPageTests : IDisposable
         Assert.Equal((true, RewardType.Stamina), (isTold, Assert.Single(rewards.GetRewards()).type));
     }
 
-    [Fact]
-    public void ATouchedIconIsLookedAtCloser()
-    {
-        var icon = page.AddImage().SceneObject.Add<ItemIcon>();
-        icon.SetParam(Sample(RewardType.Item), isShowNum: false);
-        string seen = "";
-        page.Read(() => ItemManager.instance.OpenItemDatail(PageEvent.Get(icon.SceneObject, "OpenItemDetail")), (_, _) => seen = page.ReadRows());
-        Assert.Equal("Torn piece of Suzu – Lantern Hill: A corner of a card. The rest of it is looking for it.", seen);
-    }
-
     /// <summary>One that exists, where the kind needs one.</summary>
     private static RewardSimple Sample(RewardType type) => type switch
     {

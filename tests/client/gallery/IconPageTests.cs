@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Engine;
 using proto;
 using Quarn;
 using Xunit;
@@ -262,6 +263,36 @@ public sealed class IconPageTests : IDisposable
         StoredPictures.Compare("Given", StoredPictures.Halve(page.Look()));
         page.Step(60);
         Assert.All(items, static item => Assert.True(item.isOpened));
+    }
+
+    /// <summary>It is on the left, and at the end on the right.</summary>
+    [Fact]
+    public void ATouchedItemTellsWhatItIsOnTheOtherSide()
+    {
+        page.Begin("Touch one");
+        var pages = page.OpenPages();
+        page.Show("List");
+        var list = page.Get<DynamicList>("List");
+        list.OnCreateItemCallback = static (cell, index, x, y) =>
+        {
+            ((CommonListItemIconItem)cell).getRewardFunc = static i => i == 12 ? null : new() { type = Things[i].Type, id = Things[i].Id, param1 = Things[i].Param, num = i };
+            cell.UpdateItem(index, x, y);
+        };
+        list.Initialize(Things.Length, page.Load("commonlistitemiconitem"));
+        page.WaitForPictures();
+        var cells = list.GetItemList().AsSpan().ToArray();
+        foreach (var (index, isRight) in new[] { (6, false), (2, true) })
+        {
+            ItemManager.instance.OpenItemDatail(PageEvent.Get(cells.First(cell => cell.nowIndex == index).SceneObject, "OpenItemDetail"));
+            page.WaitUntil(() => pages.systemContext!.topPage != null && !pages.isChanging && !pages.isBusyTotal);
+            page.Step(20);
+            var detail = (CommonItemDetail)pages.systemContext!.topPage!;
+            Assert.Equal(isRight ? "Right" : "Left", detail.t_Base!.Parent!.Name);
+            if (isRight)
+                StoredPictures.Compare("Closer", StoredPictures.Halve(page.Look()));
+            page.Press(Key.Escape);
+            page.WaitUntil(() => pages.systemContext!.topPage == null && !pages.isChanging);
+        }
     }
 
     private static (RewardType Type, int Id, int Param)[] Things =>

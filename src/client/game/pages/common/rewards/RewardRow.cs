@@ -39,7 +39,8 @@ public class RewardRow : DynamicListItemBase
             txt_Info.Content = message ?? Describe(reward);
     }
 
-    private static string Describe(RewardSimple reward) =>
+    /// <summary>What an item says of itself; for anything else what its kind is.</summary>
+    internal static string Describe(RewardSimple reward) =>
         reward.type is RewardType.Item or RewardType.ItemStatusupTicket && ItemContainer.instance.Get(reward.id) is { } item
             ? item.description
             : RewardManager.instance.GetRewardDescription(reward);
