@@ -49,6 +49,12 @@ internal sealed class DataImporter : IImporter
 {
     public IReadOnlyList<string> Endings => [".data.xml", ".data"];
 
+    /// <summary>A list that fills itself is made anew when there are other files to choose from.</summary>
+    public IEnumerable<Source> Split(Source source, Content content) =>
+        content.ReadXml(source.File) is { } xml && LinkLists.FindFiles(xml.Root, content) is { } files
+            ? [source with { Text = string.Join('\n', files.SelectMany(static folder => folder)) }]
+            : [source];
+
     public IEnumerable<AssetName> Announce(Source source, Content content)
     {
         string type = content.ReadXml(source.File)?.Root.Name.LocalName ?? nameof(DataAsset);
@@ -64,7 +70,7 @@ internal sealed class DataImporter : IImporter
         string type = xml.Root.Name.LocalName;
         if (TypeRegistry.Find<ProceduralEventData>(type) is not null)
             EventLists.Check(xml, context.Errors);
-        context.AddTemplate(new AssetName("", type), xml);
+        context.AddTemplate(new AssetName("", type), LinkLists.Complete(xml, source.Path[(source.Path.LastIndexOf('/') + 1)..], context.Content));
     }
 }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 
 namespace Paperlight;
@@ -10,10 +9,6 @@ public class MotionBattleLinkerSp : MotionBattleLinker
 
     public override string[] GetLinkNameList() => DefNameList;
 
-    /// <summary>The number is what follows the first "sp" in this list's own name.</summary>
-    public override bool CheckAutoSettingFile(string file_name, string check_link_name, bool is_set_already)
-    {
-        int place = Name.IndexOf("sp", StringComparison.Ordinal);
-        return place >= 0 && base.CheckAutoSettingFile(file_name, check_link_name.Replace("X", Name[(place + 2)..], StringComparison.Ordinal), is_set_already);
-    }
+    public override bool CheckAutoSettingFile(string file_name, string check_link_name, bool is_set_already) =>
+        MotionFileName.OfSpecial(Name, check_link_name) is { } link && base.CheckAutoSettingFile(file_name, link, is_set_already);
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Engine;
 using Quarn;
@@ -8,8 +7,6 @@ namespace Paperlight;
 /// <summary>Finds a character's own motions by the names of the states that they belong to.</summary>
 public abstract class MotionLinker : AssetLinkData<AnimationClip>
 {
-    private const int NumberLength = 9;
-
     /// <summary>How the names of the files begin. A number and a "_" follow, and then the state.</summary>
     protected abstract string FilePrefix { get; }
 
@@ -38,9 +35,5 @@ public abstract class MotionLinker : AssetLinkData<AnimationClip>
     }
 
     /// <summary>What the name of a motion's file says behind the character's number, or null when it is no such file.</summary>
-    protected string? MotionOf(string fileName)
-    {
-        int start = FilePrefix.Length + NumberLength + 1;
-        return fileName.Length > start && fileName.StartsWith(FilePrefix, StringComparison.OrdinalIgnoreCase) ? fileName[start..] : null;
-    }
+    protected string? MotionOf(string fileName) => MotionFileName.MotionOf(FilePrefix, fileName);
 }
