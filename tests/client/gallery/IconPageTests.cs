@@ -186,12 +186,12 @@ public sealed class IconPageTests : IDisposable
         kaede.SetCp(0, after);
         suzu.CpGaugeAnime(() => told++, reached.Add, 0f);
         kaede.CpGaugeAnime(() => told += 10, null, 0f);
-        page.Get<Counter>("Numbers/Up").Set(0, 12350);
+        page.Get<Counter>("Numbers/Up").Set(0, 12351);
         page.Get<Counter>("Numbers/Down").Set(9901, 0);
         page.Get<Drumroll>("Numbers/Spin").Set(305);
         page.Get<Drumroll>("Numbers/Spin").End();
         Assert.True(page.Get<Counter>("Numbers/Up").Play() && page.Get<Counter>("Numbers/Down").Play());
-        page.Step(20);
+        page.Step(28);
         kaede.ImmidiateGaugeAnime(true);
         Assert.True(suzu.isPlaying && !kaede.isPlaying);
         StoredPictures.Compare("Rolling", StoredPictures.Halve(page.Look()));
@@ -199,7 +199,7 @@ public sealed class IconPageTests : IDisposable
         Assert.Equal((1, false), (told, suzu.isPlaying));
         Assert.Equal([1, 1], reached);
         Assert.All(new[] { suzu, kaede }, static who => Assert.Equal(("Bond 3", 0.5f), (who.tmb.icon.txt_StatusNum!.Content, MathF.Round(who.tmb.icon.sld_CpGauges[0].Value, 2))));
-        Assert.Equal((12350, 0), (page.Get<Counter>("Numbers/Up").value, page.Get<Counter>("Numbers/Down").value));
+        Assert.Equal((12351, 0), (page.Get<Counter>("Numbers/Up").value, page.Get<Counter>("Numbers/Down").value));
     }
 
     [Fact]

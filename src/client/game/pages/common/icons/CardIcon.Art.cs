@@ -77,6 +77,8 @@ public partial class CardIcon
         ShowExpGauge(false);
         ShowCpGauge(false);
         ShowHpGauge(false);
+        Show(go_CpRankUpText, false);
+        Show(go_ExpRankUpText, false);
         ShowAddDamageRate(false, false);
         HideElementPromotion();
     }

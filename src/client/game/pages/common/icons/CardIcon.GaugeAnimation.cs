@@ -158,12 +158,13 @@ public partial class CardIcon
 
     private void CelebrateRank(bool is_cp)
     {
-        Show(is_cp ? go_CpRankUpText : go_ExpRankUpText, true);
-        var words = is_cp ? twn_CpRankUpText : twn_ExpRankUpText;
-        if (words != null)
+        var words = is_cp ? go_CpRankUpText : go_ExpRankUpText;
+        var tweens = is_cp ? twn_CpRankUpText : twn_ExpRankUpText;
+        Show(words, true);
+        if (tweens != null)
         {
-            words.ResetTweens();
-            words.PlayTweens();
+            tweens.ResetTweens();
+            tweens.PlayTweens(() => Show(words, false));
         }
 
         if (is_cp && EffectManager.isValid)
