@@ -54,12 +54,14 @@ public sealed class ShippedSettingsTests : IDisposable
             [constants.run_game_life_point_start, constants.card_power_hp_rate, constants.user_rank_max], value => Assert.NotEqual(0, value));
 
         using var tables = new TableSet();
-        foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "story", "storybook" })
+        foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "story", "storybook", "costume" })
             tables.Add(name + ".csv", File.ReadAllLines(Repository.Find($"content/xor/one/container/{name}.csv")));
         int[] battleCards = [offline.playerData.profileCard, .. offline.playerData.battleCards, .. offline.motionViewer.enemyIds];
         Assert.All(battleCards, card => Assert.NotNull(BattleCardContainer.instance.Get(card)));
         Assert.All(offline.playerData.assistCards, card => Assert.NotNull(AssistCardContainer.instance.Get(card)));
         Assert.All(offline.playerData.userTitles, title => Assert.NotNull(UserTitleContainer.instance.Get(title)));
+        Assert.Superset(offline.playerData.favorites.ToHashSet(), offline.playerData.costumes.ToHashSet());
+        Assert.All(offline.playerData.costumes, costume => Assert.NotNull(CostumeContainer.instance.Get(costume)));
         Assert.Equal(StoryContainer.instance.items.Select(story => story.key), offline.userStory.storyOpenIds.Order());
     }
 }

@@ -33,8 +33,8 @@ public partial class HomeTop
     public void ShowUI(bool is_show)
     {
         ShowMyChara();
-        SetActive(go_Base, is_show);
-        SetActive(go_ShowBtn, !is_show);
+        TemplateParts.Show(go_Base, is_show);
+        TemplateParts.Show(go_ShowBtn, !is_show);
         if (isMyCharaMode)
             VisibleMyChara(is_show, false, true);
         else
@@ -65,8 +65,8 @@ public partial class HomeTop
             Home.VisibleHeader(is_visible, is_anime);
         HideSerif();
         if (is_visible || !is_anime)
-            SetActive(go_MyCharaBase, is_visible);
-        Slide(is_visible ? twn_ShowMyChara : twn_HideMyChara, is_visible ? twn_HideMyChara : twn_ShowMyChara, is_anime, () => SetActive(go_MyCharaBase, is_visible));
+            TemplateParts.Show(go_MyCharaBase, is_visible);
+        Slide(is_visible ? twn_ShowMyChara : twn_HideMyChara, is_visible ? twn_HideMyChara : twn_ShowMyChara, is_anime, () => TemplateParts.Show(go_MyCharaBase, is_visible));
     }
 
     public void ChangeMyCharaMode(bool is_mychara)
@@ -148,7 +148,7 @@ public partial class HomeTop
     private void ShowTargets(bool isShown)
     {
         foreach (var target in go_HomeVisibleTargets)
-            SetActive(target, isShown);
+            TemplateParts.Show(target, isShown);
     }
 
     private static void SetText(Text? label, string text)

@@ -106,7 +106,7 @@ public partial class HomeTop
         StopVoice();
         Home.prevReaction = line;
         SetText(txt_Name, FindSpeaker(line, info));
-        SetActive(go_CharaSerif, true);
+        TemplateParts.Show(go_CharaSerif, true);
         if (txt_Serif != null)
             txt_Serif.text = line.text;
         if (txtsp_Serif != null)
@@ -158,6 +158,6 @@ public partial class HomeTop
     private void HideSerif()
     {
         StopVoice();
-        SetActive(go_CharaSerif, false);
+        TemplateParts.Show(go_CharaSerif, false);
     }
 }

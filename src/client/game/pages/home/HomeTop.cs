@@ -55,13 +55,13 @@ public partial class HomeTop : Page
 
         if (BackGroundManager.isValid)
             BackGroundManager.instance.LoadImage(OutGameSettings.instance.bgFadeTime, Home.GetBackGroundFromCostumeId(info.costume_id));
-        SetActive(go_ReactionTapObj, !isAlive);
+        TemplateParts.Show(go_ReactionTapObj, !isAlive);
         if (isAlive)
             Home.charaPortrait2dReactionData.Load(Home.loader, info.costume_id, null);
         HideSerif();
         bool hasOthers = UserManager.instance.GetFavoriteCount() > 1;
-        SetActive(btn_Left, hasOthers);
-        SetActive(btn_Right, hasOthers);
+        TemplateParts.Show(btn_Left, hasOthers);
+        TemplateParts.Show(btn_Right, hasOthers);
     }
 
     protected override void OnCreated()
@@ -95,7 +95,7 @@ public partial class HomeTop : Page
         UpdateMyChara();
         ShowMyChara();
         FindSlides();
-        SetActive(go_MyCharaBase, false);
+        TemplateParts.Show(go_MyCharaBase, false);
         ShowUI(true);
         if (StoryManager.isValid)
             StoryManager.instance.unlockEffectStoryId = 0;
@@ -253,11 +253,5 @@ public partial class HomeTop : Page
                     Utility.QuitApplication();
             },
             GetString("QUIT_GAME_TITLE"));
-    }
-
-    private static void SetActive(SceneObject? target, bool active)
-    {
-        if (target != null)
-            target.SetActive(active);
     }
 }
