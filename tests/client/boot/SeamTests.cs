@@ -10,12 +10,6 @@ namespace Paperlight.Tests.Boot;
 /// <summary>What only the started game can show: that those who ask are heard.</summary>
 public sealed class SeamTests : IDisposable
 {
-    /// <summary>Nobody hears of these yet. Whoever does takes them off; nothing is ever added.</summary>
-    private static readonly string[] unheard =
-    [
-        "PlayerDataHooks.OnModifyUserTutorial",
-    ];
-
     private readonly Run run = new();
 
     public void Dispose() => run.Dispose();
@@ -24,7 +18,7 @@ public sealed class SeamTests : IDisposable
     public void EveryHookOfTheGameIsSet()
     {
         run.WaitForTitle();
-        Assert.Equal(unheard, FindUnset());
+        Assert.Empty(FindUnset());
     }
 
     [Fact]

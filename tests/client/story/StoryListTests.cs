@@ -111,14 +111,15 @@ public sealed class StoryListTests : IDisposable
     public void EventsThatRunComeFirst()
     {
         long now = UnixTime.ToUnixTime(SvTime.Now);
-        store.event_top_cache.SetList([Top(1, 900, 1800, 0), Top(2, -900, -800, 0), Top(3, -900, 900, 1), Top(4, -900, 900, 0), Top(5, -800, 900, 0),
-            new() { event_topid = 6 }]);
+        store.event_top_cache.SetList([Top(1, 900, 1800, 0), Top(2, -900, -800, 0), Top(3, -900, 900, 1), Top(4, -900, 900, 0),
+            Top(5, -800, 900, 0), new() { event_topid = 6 }]);
         stories.GetEventLargeItems(null, false);
         Assert.Equal("5 4 3 2 1", string.Join(' ', stories.largeItems.Select(static item => item.llll)));
 
         EventTopCacheInfo Top(int id, int start, int end, int place) => new()
         {
-            event_topid = id, sort_order = place, stories = [new()], main_schedule = { start_time = (uint)(now + start), end_time = (uint)(now + end) },
+            event_topid = id, sort_order = place, stories = [new()],
+            main_schedule = { start_time = (uint)(now + start), end_time = (uint)(now + end) },
         };
     }
 
@@ -132,23 +133,39 @@ public sealed class StoryListTests : IDisposable
     [InlineData(7, false, false, 0, 0)]
     public void AStoryGoesOnWhereItsBattleStands(int id, bool isWon, bool isSkip, int script, int scene)
     {
-        var played = new UserPlayStoryInfo { storyid = id, state = isWon ? PlayStoryState.WaitReceiveOnceReward : PlayStoryState.BattleBefore };
-        stories.GetStory(played, null);
+        var state = isWon ? PlayStoryState.WaitReceiveOnceReward : PlayStoryState.BattleBefore;
+        stories.GetStory(new UserPlayStoryInfo { storyid = id, state = state }, null);
         stories.isSkip = isSkip;
         Assert.Equal((script, scene), (stories.PlayScriptId, stories.PlayScriptScene));
+    }
+
+    /// <summary>Each part by its number, and an x for the storm that stands for a battle.</summary>
+    [Theory]
+    [InlineData("true,,,,,", "1")]
+    [InlineData("true,,,,true,", "1 5")]
+    [InlineData("true,,,,true,7", "1 x 5")]
+    [InlineData("true,true,,,true,7", "1 2 x 5")]
+    [InlineData("true,true,true,true,true,7", "1 2 x 3 x 4 x 5")]
+    [InlineData("true,,,,,7", "1")]
+    [InlineData(",,,,,7", "")]
+    public void ATaleIsReplayedWithoutItsBattles(string told, string expected)
+    {
+        const string Columns = "key,hasScriptIntro,hasScriptWave1,hasScriptWave2,hasScriptWave3,hasScriptOutro,enemy_deckid";
+        using var one = new TableSet().Add("story.csv", Columns, $"100010101,{told}");
+        var parts = TaleReplay.GetScripts(100010101).Select(static part => part.scene == 0 ? "x" : $"{part.scene}");
+        Assert.Equal(expected, string.Join(' ', parts));
     }
 
     private string Small => string.Join(' ', stories.smallItems.Select(static story => story.storyid));
 
     /// <summary>A plus marks a story as new.</summary>
-    private void Play(string ids) => store.user_story.SetList(ids.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static id => new UserStoryInfo
-    {
-        storyid = int.Parse(id.TrimEnd('+')), state = id.EndsWith('+') ? StoryState.Open : StoryState.OnceRewardNone,
-    }).ToArray());
+    private void Play(string ids) => store.user_story.SetList([.. ids.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static id =>
+        new UserStoryInfo { storyid = int.Parse(id.TrimEnd('+')), state = id.EndsWith('+') ? StoryState.Open : StoryState.OnceRewardNone })]);
 
     private void CharaCards(params int[] characters)
     {
         tables.Add("battlecard.csv", ["key,charaid", .. characters.Select(static id => $"{id}00,{id}")]);
-        store.user_battle_card.SetList(characters.Select(static id => new UserBattleCardInfo { battle_card_uniqid = id, battle_cardid = id * 100 }).ToArray());
+        store.user_battle_card.SetList(
+            [.. characters.Select(static id => new UserBattleCardInfo { battle_card_uniqid = id, battle_cardid = id * 100 })]);
     }
 }

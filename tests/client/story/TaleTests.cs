@@ -17,20 +17,19 @@ public sealed class TaleTests
     {
         using var theatre = new Theatre(false);
         var ids = StoryContainer.instance.items.Select(static story => story.key)
-            .Concat(TutorialManager.GetScripts(TutorialType.Prologue, 1).Select(static step => step.id)).ToArray();
+            .Append(OutGameSettings.instance.tutorial.StoryId).ToArray();
         Assert.NotEmpty(ids);
         foreach (int id in ids)
         {
-            (StoryManager.instance.storyId, StoryManager.instance.isMemories) = (id, true);
             var ways = new HashSet<string>();
             for (int answer = 0; answer < MostAnswers; answer++)
             {
                 int ended = 0;
                 var shown = new List<string>();
-                SkitTop.Play(id, null, _ => ended++, false);
+                Assert.True(TaleReplay.Play(id, () => ended++));
                 theatre.WaitFor($"the beginning of {id}", () => theatre.Words.Length > 0);
                 theatre.Read(shown, answer);
-                Assert.Equal((id, 1), (id, ended));
+                Assert.Equal((id, 1, 0, false), (id, ended, StoryManager.instance.storyId, StoryManager.instance.isMemories));
                 Assert.True(shown.Count > 8, $"{id} says only {shown.Count} things.");
                 if (!ways.Add(string.Join('\n', shown)))
                     break;

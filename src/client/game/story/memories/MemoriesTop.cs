@@ -31,7 +31,7 @@ public class MemoriesTop : Page
     {
         if (ev.name != "Read")
             return base.OnEvent(ev);
-        Read(ev.id);
+        TaleReplay.Play(ev.id);
         return true;
     }
 
@@ -43,17 +43,5 @@ public class MemoriesTop : Page
             return;
         if (AssetLoadManager.instance.CheckBundleExist(script) || AssetLoadManager.instance.CheckBundleExist($"{script}_01"))
             tales.Add(new TaleItem.Tale(id, title, note));
-    }
-
-    private static void Read(int id)
-    {
-        var stories = StoryManager.instance;
-        (stories.storyId, stories.isMemories) = (id, true);
-        if (id == OutGameSettings.instance.tutorial.StoryId)
-            SkitTop.PlayChain(TutorialManager.GetScripts(TutorialType.Prologue, 1), null, End);
-        else
-            SkitTop.Play(id, null, End);
-
-        static void End(PageEvent ev) => (StoryManager.instance.storyId, StoryManager.instance.isMemories) = (0, false);
     }
 }

@@ -40,7 +40,8 @@ public partial class StoryManager
         }
         else
         {
-            int[] chapters = [.. OfGroup(category, llll).Where(story => !IsTypeFilter(story.storyid, types) && !IsStateFilter(story, states))
+            int[] chapters = [.. OfGroup(category, llll)
+                .Where(story => !IsTypeFilter(story.storyid, types) && !IsStateFilter(story, states))
                 .Select(static story => StoryId.MiddleId(story.storyid)).Distinct().Where(static mm => mm < LastChapter)];
             var items = chapters.Order().Reverse().Select(mm => new Detail.MiddleItem(category, llll, mm, is_hard));
             if (is_coming_soon && chapters.Length > 0 && IsToBeContinued(StoryId.CreateStoryId(category, llll, chapters[0], 1)))
@@ -72,7 +73,9 @@ public partial class StoryManager
         OfGroup(category, llll).Where(story => StoryId.MiddleId(story.storyid) == mm && StoryUtility.IsHard(story.storyid)), cb);
 
     public void GetEventSmallItems(int llll, int mm, bool is_hard, Action<Detail.SmallItems>? cb) => FillSmall(
-        OfGroup((int)StoryType.Event, llll).Where(story => StoryId.MiddleId(story.storyid) == mm && StoryUtility.IsHard(story.storyid) == is_hard), cb);
+        OfGroup((int)StoryType.Event, llll)
+            .Where(story => StoryId.MiddleId(story.storyid) == mm && StoryUtility.IsHard(story.storyid) == is_hard),
+        cb);
 
     /// <summary>The place in the list of the chapter that the story belongs to; -1 for none.</summary>
     public int GetIndexMiddleList(int story_id) => Array.FindIndex(middleItems.datas, 0, middleItems.Count,
@@ -85,8 +88,8 @@ public partial class StoryManager
     /// <summary>The player has cleared all that is out of the chapter, or of all chapters of the group, but for hard stories.</summary>
     public bool IsAllClearStory(int story_id, bool is_large)
     {
-        int mm = is_large ? -1 : StoryId.MiddleId(story_id);
-        StoryUtility.GetStoryNum(StoryId.CategoryId(story_id), StoryId.LargeId(story_id), mm, 0, out int total, out _, out int clear, out _);
+        var (category, llll, mm) = (StoryId.CategoryId(story_id), StoryId.LargeId(story_id), is_large ? -1 : StoryId.MiddleId(story_id));
+        StoryUtility.GetStoryNum(category, llll, mm, 0, out int total, out _, out int clear, out _);
         return clear >= total;
     }
 

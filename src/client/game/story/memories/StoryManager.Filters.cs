@@ -52,16 +52,17 @@ public partial class StoryManager
     /// <inheritdoc cref="IsTypeFilter"/>
     public static bool IsStateFilter(UserStoryInfo? story, int bits)
     {
-        const int New = 1 << (int)StateFilter.New;
-        const int Open = 1 << (int)StateFilter.Open;
         if (bits == 0)
             return false;
-        return story is null || (bits & (UserStoryInfoEx.IsNew(story) ? New | Open : UserStoryInfoEx.IsOpen(story) ? Open : 1 << (int)StateFilter.Close)) == 0;
+        const int New = 1 << (int)StateFilter.New;
+        const int Open = 1 << (int)StateFilter.Open;
+        const int Close = 1 << (int)StateFilter.Close;
+        return story is null || (bits & (UserStoryInfoEx.IsNew(story) ? New | Open : UserStoryInfoEx.IsOpen(story) ? Open : Close)) == 0;
     }
 
     /// <summary>A story of the kind is in that tab.</summary>
-    public bool IsExistStory(int category, TitleFilter filter) =>
-        Exists(story => StoryId.CategoryId(story.storyid) == category && IsInTab(story, IsByName(filter) ? GetReading(story.storyid) : null, filter));
+    public bool IsExistStory(int category, TitleFilter filter) => Exists(story => StoryId.CategoryId(story.storyid) == category
+        && IsInTab(story, IsByName(filter) ? GetReading(story.storyid) : null, filter));
 
     /// <summary>The same for new stories. Of events, only those that are told count.</summary>
     public bool IsExistNewStory(int category, TitleFilter filter) => Exists(story => IsNewOf(story, category)
@@ -71,7 +72,8 @@ public partial class StoryManager
     public bool IsExistNewStory(int category, int llll) => Exists(story => StoryId.LargeId(story.storyid) == llll
         && IsNewOf(story, category) && UserStoryInfoEx.IsOpen(story) && !UserStoryInfoEx.IsClear(story));
 
-    private static bool IsNewOf(UserStoryInfo story, int category) => StoryId.CategoryId(story.storyid) == category && UserStoryInfoEx.IsNew(story)
+    private static bool IsNewOf(UserStoryInfo story, int category) =>
+        StoryId.CategoryId(story.storyid) == category && UserStoryInfoEx.IsNew(story)
         && (category != (int)StoryType.Event || StoryId.MiddleId(story.storyid) == EVENT_STORY_MIDDLE_NUM);
 
     private static bool IsByName(TitleFilter filter) => filter is not (TitleFilter.New or TitleFilter.All);
@@ -96,11 +98,13 @@ public partial class StoryManager
     private static string? GetReading(int story) => (StoryType)StoryId.CategoryId(story) switch
     {
         StoryType.Side => GetOrganizationReading(StoryId.LargeId(story)),
-        StoryType.Chara => CardManager.instance.isHaveCharacter(StoryId.LargeId(story)) ? GetCharacterReading(StoryId.LargeId(story)) : null,
+        StoryType.Chara when !CardManager.instance.isHaveCharacter(StoryId.LargeId(story)) => null,
+        StoryType.Chara => GetCharacterReading(StoryId.LargeId(story)),
         _ => StoryBookContainer.instance.Get(StoryId.BookId(story))?.title,
     };
 
     private static string? GetOrganizationReading(int id) => CharaOrganizationContainer.instance.Get(id)?.ruby;
 
-    private static string? GetCharacterReading(int id) => CharaContainer.instance.Get(id) is { } row ? row.kana.Length > 0 ? row.kana : row.name : null;
+    private static string? GetCharacterReading(int id) =>
+        CharaContainer.instance.Get(id) is { } row ? row.kana.Length > 0 ? row.kana : row.name : null;
 }

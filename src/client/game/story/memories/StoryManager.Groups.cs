@@ -29,7 +29,8 @@ public partial class StoryManager
             (PlayerData.Store?.event_top_cache ?? []).Where(HasGames).DistinctBy(static top => top.event_topid)
                 .Where(top => ScheduleSimpleEx.Available(is_main_schedule ? top.main_schedule : top.schedule))
                 .OrderBy(GetPhase).ThenBy(static top => top.sort_order).ThenByDescending(static top => top.main_schedule.start_time)
-                .ThenBy(static top => top.event_topid).Select(static top => new Detail.LargeItem((int)StoryType.Event, top.event_topid, true)),
+                .ThenBy(static top => top.event_topid)
+                .Select(static top => new Detail.LargeItem((int)StoryType.Event, top.event_topid, true)),
             cb);
 
         static int GetPhase(EventTopCacheInfo top) => SvTime.Available(top.main_schedule.start_time, top.main_schedule.end_time) ? 0
@@ -65,20 +66,23 @@ public partial class StoryManager
             found.Add(StoryId.LargeIdForBookId(book));
         }
 
-        FillLarge(found.Distinct().Select(llll => new Detail.LargeItem(category, llll, true)).OrderByDescending(static item => item.sortid), cb);
+        var items = found.Distinct().Select(llll => new Detail.LargeItem(category, llll, true));
+        FillLarge(items.OrderByDescending(static item => item.sortid), cb);
     }
 
     /// <summary>The place in the list of the group that the story belongs to; -1 for none.</summary>
     public int GetIndexLargeList(int story_id) => Array.FindIndex(largeItems.datas, 0, largeItems.Count,
         item => item.x == StoryId.CategoryId(story_id) && item.llll == StoryId.LargeId(story_id));
 
-    private static IEnumerable<UserStoryInfo> OfCategory(int category) => Stories.Where(story => StoryId.CategoryId(story.storyid) == category);
+    private static IEnumerable<UserStoryInfo> OfCategory(int category) =>
+        Stories.Where(story => StoryId.CategoryId(story.storyid) == category);
 
     private void FillByName(
         int category, TitleFilter filter, Func<int, bool> isShown, Func<int, string?> getReading, Action<Detail.LargeItems>? cb)
     {
         var items = new List<Detail.LargeItem>();
-        foreach (var group in OfCategory(category).GroupBy(static story => StoryId.LargeId(story.storyid)).OrderBy(static group => group.Key))
+        var groups = OfCategory(category).GroupBy(static story => StoryId.LargeId(story.storyid));
+        foreach (var group in groups.OrderBy(static group => group.Key))
         {
             string? reading = getReading(group.Key);
             var stories = group.Where(story => IsInTab(story, reading, filter)).ToArray();

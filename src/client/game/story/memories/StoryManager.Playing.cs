@@ -32,11 +32,14 @@ public partial class StoryManager
         (storyId, limitStoryUniqId) = (story_id, 0);
         InitPrevData();
         SocialsvProtoGen.Send(
-            new StartStorySendData { storyid = story_id, select_deckid = deck_id, guest_userid = guest_userid }, data => cb?.Invoke(data), cb_warning);
+            new StartStorySendData { storyid = story_id, select_deckid = deck_id, guest_userid = guest_userid },
+            data => cb?.Invoke(data),
+            cb_warning);
     }
 
     /// <summary>Which story it is, is known when the server has answered.</summary>
-    public void StartLimitStory(long uniqid, int deck_id, int guest_userid, Action<StartLimitStoryReceiveData>? cb, WarningCallback? cb_warning)
+    public void StartLimitStory(
+        long uniqid, int deck_id, int guest_userid, Action<StartLimitStoryReceiveData>? cb, WarningCallback? cb_warning)
     {
         (storyId, limitStoryUniqId) = (0, uniqid);
         InitPrevData();

@@ -20,6 +20,9 @@ public class EffectCmd(string name, RectTransform parent, Vector2 offset) : Comm
     /// <summary>The canvases in front of which an effect can lie, as scripts number them.</summary>
     private static readonly int[] layers = [2, ContainerLayer, 5, 6];
 
+    /// <summary>What waits for its effect to load.</summary>
+    private Action? whenLoaded;
+
     /// <summary>With the word that the effect belongs to.</summary>
     public static Action<string, EffectCtrl>? OnPlay { get; set; }
 
@@ -35,29 +38,50 @@ public class EffectCmd(string name, RectTransform parent, Vector2 offset) : Comm
         switch (effect)
         {
             case "stop":
+                whenLoaded = null;
                 OnStop?.Invoke(Name);
                 break;
             case "delete":
+                whenLoaded = null;
                 OnDelete?.Invoke(Name);
                 break;
             default:
                 reader.Pop(out Vector2 place);
                 reader.Pop(out int layer);
                 reader.Pop(out int mirror);
-                Play(effect, place, layer, mirror > 0);
+                PlayWhenLoaded(effect, place, layer, mirror > 0);
                 break;
         }
 
         return true;
     }
 
-    public override bool Update() => EffectManager.isValid && EffectManager.instance.isLoading;
+    public override bool Update()
+    {
+        if (EffectManager.isValid && EffectManager.instance.isLoading)
+            return true;
+        var played = whenLoaded;
+        whenLoaded = null;
+        played?.Invoke();
+        return false;
+    }
+
+    /// <summary>One that a script begins with may still be on its way.</summary>
+    private void PlayWhenLoaded(string effect, Vector2 place, int layer, bool isMirrored)
+    {
+        if (!EffectManager.isValid)
+            return;
+        EffectManager.instance.LoadAhead(effect);
+        if (EffectManager.instance.isLoading && !EffectManager.instance.IsLoaded(effect))
+            whenLoaded += () => Play(effect, place, layer, isMirrored);
+        else
+            Play(effect, place, layer, isMirrored);
+    }
 
     private void Play(string effect, Vector2 place, int layer, bool isMirrored)
     {
         if (!EffectManager.isValid || parent == null)
             return;
-        EffectManager.instance.LoadAhead(effect);
         var canvas = GetCanvasItem?.Invoke((uint)layer < (uint)layers.Length ? layers[layer] : ContainerLayer) ?? default;
         if (!canvas.isValid)
             return;
