@@ -77,6 +77,7 @@ public class RunGameCharacterLoader : CharacterLoader
         if (body.instantiatedObject is not { } made || made == null)
         {
             loadCount--;
+            character.OnLoadFailed();
             on_load_complete?.Invoke(this);
             yield break;
         }

@@ -44,6 +44,27 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
         return CreateRunGameCharacter(object_name, gimmick_item, id, id, id, false, parent_transform, on_load_complete);
     }
 
+    /// <summary>Puts somebody who fights on the stage, whose model then comes.</summary>
+    public InGameCharacterObject CreateInGameCharacter(
+        string object_name,
+        int model_id,
+        int anim_id,
+        int event_id,
+        int sp_event_id,
+        string sp_name,
+        bool is_self,
+        Transform? parent_transform,
+        Action<InGameCharacterLoader>? on_load_complete,
+        bool is_combi_sp)
+    {
+        var body = new SceneObject(object_name, parent_transform != null ? parent_transform : Transform);
+        var character = body.Add<InGameCharacterObject>();
+        bool loadsCache = !InGameSettings.isValid || InGameSettings.instance.safetySettings.isAdjustLoadCache;
+        body.Add<InGameCharacterLoader>().Load(
+            model_id, anim_id, event_id, sp_event_id, sp_name, is_self, -1, loadsCache, on_load_complete, is_combi_sp);
+        return character;
+    }
+
     public void AddObject(StageObject o)
     {
         if (!stageObjectList.Contains(o))

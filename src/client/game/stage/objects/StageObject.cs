@@ -45,6 +45,9 @@ public partial class StageObject : Component, IPlayEffectEventFormat, IProcedura
 
     public virtual void OnLoadStart() => isLoading = true;
 
+    /// <summary>For loaders: there is no such model, and nobody is to wait for it.</summary>
+    public void OnLoadFailed() => isLoading = false;
+
     /// <summary>For loaders: the model is there.</summary>
     public void OnLoadCompleteBase()
     {

@@ -4,8 +4,8 @@ using Quarn.Collections;
 
 namespace Paperlight;
 
-/// <summary>What a character in battle is made of: a model, and motions with their cameras, faces and events.</summary>
-public static partial class InGameCharacterLoader
+/// <summary>The files of which a character in battle is made.</summary>
+public partial class InGameCharacterLoader
 {
     /// <summary>Marks the special moves that belong to the second character of a card.</summary>
     private const string combiSPExtention = "_x";
@@ -48,7 +48,7 @@ public static partial class InGameCharacterLoader
     public static void _CheckAddFilesCard(
         AssetBundleFiles files, int modelId, int animId, int eventId, int spEventId, string spName, string spNameCombi)
     {
-        Add(files, $"xor/one/chara_model_base/model_base_{modelId:D9}");
+        Add(files, GetModelPath(modelId));
         if (animId > 0)
         {
             foreach (string kind in motionFiles)
@@ -71,6 +71,8 @@ public static partial class InGameCharacterLoader
                 Add(files, $"{name}_{spNameCombi}");
         }
     }
+
+    private static string GetModelPath(int id) => $"xor/one/chara_model_base/model_base_{id:D9}";
 
     private static void Add(AssetBundleFiles files, string bundle) => files.Add(bundle, true, true, true);
 }

@@ -1,0 +1,237 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>
+/// Brings the model of somebody who fights, with motions, faces, ways of the camera and events. Where there is no such model its owner is
+/// told all the same, and finds none.
+/// </summary>
+public partial class InGameCharacterLoader : CharacterLoader
+{
+    private const int StageLayer = 20;
+    private const string SpecialPlace = "skill_spX";
+    private const string SpecialMotion = "skill_sp";
+
+    private readonly List<ClipOverride> overridesList = new();
+
+    /// <summary>What happens in the motions of all characters.</summary>
+    public AnimEventData? animEventDataCommon { get; private set; }
+
+    /// <summary>What happens in the special skill.</summary>
+    public AnimEventData? animEventDataSp { get; private set; }
+
+    /// <summary>It is on the player's side.</summary>
+    public bool isSelf { get; private set; }
+
+    /// <summary>The name of the special skill whose motions it has; empty without one.</summary>
+    public string spName { get; private set; } = "";
+
+    public int loadCount { get; private set; }
+
+    public bool isLoading => loadCount > 0;
+
+    /// <param name="isCombiSP">It takes the second character's part in a special skill of two.</param>
+    public void Load(
+        int modelId,
+        int animId,
+        int eventId,
+        int spEventId,
+        string spName,
+        bool isSelf,
+        int layer,
+        bool loadCache,
+        Action<InGameCharacterLoader>? onLoadComplete,
+        bool isCombiSP) =>
+        StartRoutine(DoLoad(modelId, animId, eventId, spEventId, spName, isSelf, layer, loadCache, onLoadComplete, isCombiSP));
+
+    public IEnumerator DoLoad(
+        int modelId,
+        int animId,
+        int eventId,
+        int spEventId,
+        string spName,
+        bool isSelf,
+        int layer,
+        bool loadCache,
+        Action<InGameCharacterLoader>? onLoadComplete,
+        bool isCombiSP)
+    {
+        loadCount++;
+        var character = Get<InGameCharacterObject>();
+        (target, this.modelId, this.animId, this.isSelf) = (character, modelId, animId, isSelf);
+        this.spName = GetSpecialName(spName, isCombiSP);
+        overridesList.Clear();
+        if (character != null)
+        {
+            character.SetLoader(this);
+            character.OnLoadStart();
+        }
+
+        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform, layer);
+        yield return loader.Wait();
+        if (body.instantiatedObject is not { } made || made == null)
+        {
+            loadCount--;
+            if (character != null)
+                character.OnLoadFailed();
+            onLoadComplete?.Invoke(this);
+            yield break;
+        }
+
+        model = made.Transform;
+        var controller = LoadIfThere<AnimationController>(MotionFolder + "anim_ctrl");
+        var shared = LoadIfThere<AnimEventData>(MotionFolder + "anim_event");
+        var usual = new Links(this, "");
+        var special = this.spName.Length > 0 ? new Links(this, "_" + this.spName) : null;
+        var events = eventId > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{eventId:D9}") : null;
+        var specialEvents = LoadSpecialEvents(spEventId);
+        yield return loader.Wait();
+        if (controller?.GetAsset<AnimationController>() is { } acts)
+            animController = new AnimationOverrides(acts);
+        (animEventDataCommon, animEventData, animEventDataSp) =
+            (shared?.GetAsset<AnimEventData>(), events?.GetAsset<AnimEventData>(), specialEvents?.GetAsset<AnimEventData>());
+        var face = made.Get<FaceAnimation>();
+        (face != null ? face : made.Add<FaceAnimation>()).isSelf = isSelf;
+        TakeLinks(usual);
+        if (special is not null)
+            TakeLinks(special);
+        AddShadow(made);
+        animator = made.GetInChildren<Animator>(true);
+        if (animator != null)
+            animator.Controller = animController;
+        while (IsBusy())
+            yield return null;
+        if (loadCache && character != null)
+            character.LoadCache();
+        while (IsBusy())
+            yield return null;
+        model.SetParent(_transform, false);
+        made.SetActive(true);
+        if (character != null)
+        {
+            SceneObject.SetLayerDeep(StageLayer);
+            character.OnLoadCompleteBase();
+        }
+
+        loadCount--;
+        onLoadComplete?.Invoke(this);
+    }
+
+    /// <summary>Changes the special skill, and nothing else.</summary>
+    public IEnumerator DoLoadSpMotion(int spEventId, string spName, bool isCombiSP, Action? cb)
+    {
+        this.spName = GetSpecialName(spName, isCombiSP);
+        var special = this.spName.Length > 0 ? new Links(this, "_" + this.spName) : null;
+        var events = LoadSpecialEvents(spEventId);
+        yield return loader.Wait();
+        if (special?.motions?.GetAsset<MotionBattleLinker>() != null && animController is AnimationOverrides places)
+        {
+            for (int i = 0; i < overridesList.Count; i++)
+            {
+                if (overridesList[i].Clip.Name.Contains(SpecialPlace, StringComparison.Ordinal))
+                    overridesList[i] = overridesList[i] with { Replacement = null };
+            }
+
+            places.SetAll(overridesList);
+        }
+
+        if (events is not null)
+            animEventDataSp = events.GetAsset<AnimEventData>();
+        if (special is not null)
+            TakeLinks(special);
+        cb?.Invoke();
+    }
+
+    /// <summary>Loads a special skill that will be asked for later.</summary>
+    public IEnumerator PreloadSPMotion(int spEventId, string spName, bool isCombiSP)
+    {
+        string name = GetSpecialName(spName, isCombiSP);
+        if (name.Length > 0)
+        {
+            _ = new Links(this, "_" + name);
+            var events = spEventId > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{spEventId:D9}_{name}") : null;
+            yield return loader.Wait();
+            if (events?.GetAsset<AnimEventData>() is { } data)
+                PlayEffectEventFormat.CacheEffects(data);
+        }
+
+        yield return null;
+    }
+
+    /// <summary>Whether it has a motion of its own in that place.</summary>
+    public bool CheckOverrideClip(string name) =>
+        overridesList.Exists(place => place.Clip.Name == MotionDummyClipBehaviour.dummyClipKey + name && place.Replacement != null);
+
+    private static string GetSpecialName(string? name, bool isOfSecond) =>
+        string.IsNullOrEmpty(name) ? "" : isOfSecond ? name + combiSPExtention : name;
+
+    private static bool IsBusy() =>
+        AssetLoadManager.instance.isLoading || InstantiateManager.instance.isRequesting
+        || (EffectManager.isValid && EffectManager.instance.isLoading);
+
+    private AssetLoadObject? LoadSpecialEvents(int id) =>
+        spName.Length > 0 && id > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{id:D9}_{spName}") : null;
+
+    /// <summary>Not everybody has everything.</summary>
+    private AssetLoadObject? LoadIfThere<T>(string path) where T : EngineObject =>
+        AssetLoadManager.instance.CheckBundleExist(path) ? loader.Load<T>(new AssetPath(path)) : null;
+
+    private void TakeLinks(Links links)
+    {
+        if (links.motions?.GetAsset<MotionBattleLinker>() is { } motions)
+            motions.ApplyOverrideController(animController as AnimationOverrides, overridesList);
+        if (links.faces?.GetAsset<FaceBattleLinker>() is { } faces && model != null && model.SceneObject.Get<FaceAnimation>() is { } face && face != null)
+        {
+            foreach (var motion in overridesList.Select(static place => place.Replacement).OfType<AnimationClip>())
+                TakeFace(face, faces, motion.Name);
+        }
+
+        if (links.cameras?.GetAsset<CameraBattleLinker>() is not { } cameras || !StageCameraManager.isValid)
+            return;
+        foreach (var info in cameras.linkInfos.Where(static info => info.data != null))
+            StageCameraManager.instance.AddAnimation($"camera_battle_{animId:D9}_{info.name.Replace("spX", spName, StringComparison.Ordinal)}", info.data!);
+    }
+
+    /// <summary>A list knows the parts of a special skill without its number.</summary>
+    private void TakeFace(FaceAnimation face, FaceBattleLinker faces, string motion)
+    {
+        if (faceTextDict.ContainsKey(motion) || MotionFileName.MotionOf("motion_battle_", motion) is not { } link)
+            return;
+        bool isSpecial = link.StartsWith(SpecialMotion, StringComparison.Ordinal);
+        if (isSpecial && link.IndexOf('_', SpecialMotion.Length) is >= 0 and var part)
+            link = SpecialPlace + link[part..];
+        if (faces.GetLinkInfo(link)?.data is not { } text || text == null)
+            return;
+        faceTextDict[motion] = text;
+        face.AddFaceFrameInfo(motion, text.Text);
+    }
+
+    private void AddShadow(SceneObject body)
+    {
+        if (InGameLinkResources.isValid && InGameQualitySettings.isValid
+            && InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle)
+            InstantiateManager.Request(body, InGameLinkResources.instance.shadowPrefab, TakeShadow, body.Transform);
+    }
+
+    private void TakeShadow()
+    {
+        if (target is { } character && character != null && InstantiateManager.current?.instantiatedSceneObject is { } spot)
+            (character.shadowInstance, character.shadowRenderer) = (spot.Transform, spot.GetInChildren<Renderer>(true));
+    }
+
+    /// <summary>The lists of a character, or of one of its special skills, on their way.</summary>
+    private sealed class Links(InGameCharacterLoader owner, string ending)
+    {
+        public readonly AssetLoadObject? motions = Load<MotionBattleLinker>(owner, "motion", ending);
+        public readonly AssetLoadObject? cameras = Load<CameraBattleLinker>(owner, "camera", ending);
+        public readonly AssetLoadObject? faces = Load<FaceBattleLinker>(owner, "face", ending);
+
+        private static AssetLoadObject? Load<T>(InGameCharacterLoader owner, string kind, string ending) where T : EngineObject =>
+            owner.animId < 1 ? null : owner.LoadIfThere<T>($"{MotionFolder}{kind}_battle_{owner.animId:D9}{ending}");
+    }
+}
