@@ -63,6 +63,24 @@ public sealed class BattleCharacterTests : IDisposable
         assets.StepUntil(character.IsEndAction);
     }
 
+    /// <summary>Who is down stays down, and so does a result; all others wait again.</summary>
+    [Theory]
+    [InlineData(InGameCharacterObject.DamageType.Normal, "damage1", "wait")]
+    [InlineData(InGameCharacterObject.DamageType.Strong, "damage2", "wait")]
+    [InlineData(InGameCharacterObject.DamageType.Guard, "guard", "wait")]
+    [InlineData(InGameCharacterObject.DamageType.Down, "down", "down_loop")]
+    public void HitsAreAnsweredAsHardAsTheyAre(InGameCharacterObject.DamageType damage, string motion, string afterwards)
+    {
+        var kaede = Enter(2000101);
+        kaede.ActDamage(damage, false, false);
+        Assert.True(kaede.IsPlayingMotion(motion));
+        assets.StepUntil(() => kaede.IsPlayingMotion(afterwards));
+        kaede.ActResult(GameResult.Draw);
+        Assert.True(kaede.IsPlayingMotion("lose"));
+        kaede.ActResult(GameResult.Win);
+        assets.StepUntil(() => kaede.IsPlayingMotion("win_loop"));
+    }
+
     [Fact]
     public void NobodyWaitsForAModelThatIsNotThere()
     {

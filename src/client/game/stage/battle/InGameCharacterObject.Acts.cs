@@ -1,4 +1,5 @@
 using Engine;
+using Quarn;
 
 namespace Paperlight;
 
@@ -92,6 +93,21 @@ public partial class InGameCharacterObject
             ActIdle(inGameSettings.transitionDuration_Entry);
     }
 
+    /// <summary>Is hit, and everyone sees how.</summary>
+    public virtual void ActDamage(DamageType damage_type, bool is_critical, bool is_break_hit)
+    {
+        EndAction();
+        isCritical = is_critical;
+        if (damage_type == DamageType.Down)
+            alphaResetFlag = false;
+        PlayHitEffect(damage_type == DamageType.Guard ? inGameSettings.guardEffectName
+            : is_break_hit && InGameSettings.isValid ? InGameSettings.instance.inGameBattle.breakHitEffectName
+            : is_critical ? inGameSettings.criticalEffectName
+            : inGameSettings.hitEffectName);
+        ActDotDamage(damage_type);
+    }
+
+    /// <summary>The same without a hit, as from poison.</summary>
     public virtual void ActDotDamage(DamageType damage_type)
     {
         string motion = damage_type switch
@@ -106,6 +122,21 @@ public partial class InGameCharacterObject
 
     public virtual void ActDebuffInfluence() => ActBase(
         (int)InGameActionID.Damage, InGameMotionName.DebuffInfluence, ActBaseFlag.ResetTransformEndAction, inGameSettings.transitionDuration_DebuffInfluence);
+
+    public virtual void ActResult(GameResult result)
+    {
+        actionID = (int)ActionID.Dirty;
+        EndRotate();
+        EndAction();
+        string motion = result switch
+        {
+            GameResult.None => MotionName.Idle,
+            GameResult.Win => InGameMotionName.Win,
+            _ => InGameMotionName.Lose,
+        };
+        ActBase((int)InGameActionID.Result, motion, ActBaseFlag.None, inGameSettings.transitionDuration_Result);
+        SetUpdateMode(result == GameResult.Win ? AnimatorUpdate.Physics : AnimatorUpdate.Frame);
+    }
 
     public override void ActBase(int action_id, string motion_name, ActBaseFlag flag, float transition_duration)
     {
@@ -126,6 +157,20 @@ public partial class InGameCharacterObject
 
     /// <summary>It is not seen doing anything.</summary>
     public bool IsEndAction() => !SceneObject.ActiveInScene || actionID is (int)ActionID.None or (int)ActionID.Idle;
+
+    /// <summary>It stays where the hit was, and goes on when the character does something else.</summary>
+    private void PlayHitEffect(string name)
+    {
+        if (!EffectManager.isValid)
+            return;
+        var node = hitEffectTransform != null ? hitEffectTransform : GetTransform(inGameSettings.hitEffectNodeName, false);
+        var effect = EffectManager.instance.Create(name, node, is_update_physics: true, default_deactive: true);
+        if (effect == null)
+            return;
+        effect.Transform.SetParent(EffectManager.instance.Transform, true);
+        effect.Transform.Rotation = _rotation;
+        effect.SceneObject.SetActive(true);
+    }
 
     private string GetStepOr(string step, string motion) => CheckOverrideClip(step) ? step : motion;
 
