@@ -30,6 +30,12 @@ internal static class LinkLists
     {
         if (FindFiles(source.Root, content) is not { } folders)
             return source;
+        foreach (string folder in source.Root.Attribute(Fill)!.Value.Split(';'))
+        {
+            if (!Directory.Exists(Path.Combine(content.Folder, folder)))
+                throw new InvalidDataException($"there is no folder \"{folder}\" to fill the list from");
+        }
+
         var list = (DataAsset)TypeRegistry.TryCreate<DataAsset>(source.Root.Name.LocalName)!;
         list.Name = name;
         var root = new XElement(source.Root);
@@ -57,5 +63,5 @@ internal static class LinkLists
               let place = Path.GetFileName(file).IndexOf('.', StringComparison.Ordinal)
               where place > 0 && Path.GetFileName(file)[place..].StartsWith(ending, StringComparison.Ordinal)
               select content.PathOf(file, Path.GetFileName(file)[place..])]
-        : throw new InvalidDataException($"there is no folder {content.PathOf(folder)}");
+        : [];
 }
