@@ -13,12 +13,14 @@ public partial class RunGameMainManager
     private const int DashLevel = 11;
 
     private readonly Tween laneTween = new(Tween.ValueType.Vector3);
-    private int stageDistance;
     private int lastStageIndex;
     private int lastBlockIndex;
     private float spaceStartRoadMove;
     private float moveSpeedRecoveryTime;
     private float actionRecoveryTime;
+
+    /// <summary>The length of a stage.</summary>
+    public int stageDistance { get; private set; }
 
     /// <summary>The present stage of the course, from 0 on.</summary>
     public int stageIndex { get; private set; }

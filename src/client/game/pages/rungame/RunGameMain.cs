@@ -1,0 +1,182 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>The page on which a run is played: it prepares the stage, hands on what the player wants, and announces what happens.</summary>
+public partial class RunGameMain : Page
+{
+    /// <summary>Announce the start, the end, that the run goes on, fever, a new stage and a high score.</summary>
+    public TweenGroup[] twn_Directions = [];
+
+    private InputArea swipes = null!;
+
+    private enum Direction
+    {
+        Start,
+        GameOver,
+        Resume,
+        Fever,
+        SpeedUp,
+        ScoreReached,
+    }
+
+    private static RunGameMainManager run => RunGameMainManager.instance;
+
+    private static RunGameSettings.Resouces names => RunGameSettings.instance.resources;
+
+    protected override IEnumerator? OnPretreat(PageEvent ev) => Prepare(ev);
+
+    protected override void OnPageStart()
+    {
+        base.OnPageStart();
+        if (!RunGameMainManager.isValid || !run.IsNone())
+            return;
+        run.GameStart(() => PostEvent("GameStart"));
+        UpdateDisplay();
+    }
+
+    protected override IEnumerator? OnReturn(PageEvent ev)
+    {
+        if (ev.name == "Retire")
+            run.Retire(() => PostEvent("GameOver"));
+        else if (run.IsPause())
+            Announce(Direction.Resume, run.Play);
+        return base.OnReturn(ev);
+    }
+
+    /// <summary>Whatever leads away from here, no run goes on behind it.</summary>
+    protected override IEnumerator? OnFinalize(PageEvent ev)
+    {
+        if (RunGameMainManager.isValid)
+            Release();
+        return base.OnFinalize(ev);
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        switch (ev.name)
+        {
+            case "GameStart":
+                SoundManagerEx.instance.PlayVoice2FileName(names.gameStartDirectionVoiceName);
+                Announce(Direction.Start, run.GameStartEnd);
+                return true;
+            case "GameOver":
+                SoundManagerEx.instance.PlayVoice2FileName(names.gameOverVoiceName);
+                Announce(Direction.GameOver, run.GameEnd);
+                return true;
+            case "GameEnd":
+                RunGameManager.instance.SendEndRunGame(() =>
+                {
+                    Release();
+                    PostEvent("ToResult");
+                });
+                return true;
+            case "SpeedUp":
+                SoundManagerEx.instance.PlayVoice2FileName(names.speedLevelUpVoiceName);
+                SoundManagerEx.instance.PlaySE(names.speedLevelUpSEName);
+                txt_DirectionStageNum.Content = $"Stage {run.stageShowIndex}";
+                Announce(Direction.SpeedUp);
+                return true;
+            case "ScoreReached":
+                ShowScoreReached(ev.id);
+                return true;
+            case "lane_l":
+                run.MoveLane(-1);
+                return true;
+            case "lane_r":
+                run.MoveLane(1);
+                return true;
+            case "jump":
+                run.Jump(false);
+                return true;
+            case "fever":
+                StartFever();
+                return true;
+            case "BACK_KEY":
+                PostEvent("ToPause");
+                return true;
+            case "ToPause":
+                if (!run.IsPlay())
+                    return true;
+                run.Pause();
+                return base.OnEvent(ev);
+            default:
+                return base.OnEvent(ev);
+        }
+    }
+
+    /// <summary>Nobody runs on while the player is elsewhere.</summary>
+    protected override void OnPaused(bool paused)
+    {
+        if (paused && RunGameMainManager.isValid && run.IsPlay())
+            PostEvent("ToPause");
+    }
+
+    protected override void OnFrame()
+    {
+        if (!RunGameMainManager.isValid || run.IsNone())
+            return;
+        UpdateDisplay();
+        if (!run.IsPlay())
+            return;
+        TakeKeys();
+        if (btn_SlidingButton.IsPressed || Input.IsHeld(Key.Down) || Input.IsHeld(Key.S) || isSwipedDown)
+            run.Sliding();
+        else
+            run.SlidingUp();
+        if (!run.isLive)
+            run.GameOver(() => PostEvent("GameOver"));
+    }
+
+    private IEnumerator Prepare(PageEvent ev)
+    {
+        if (TouchEffect.Instance is { } touches)
+            touches.isStop = true;
+        InGameQualitySettings.instance.ApplySetting(-1);
+        InGameQualitySettings.instance.ApplyPostProcess(-1);
+        RunGameMainManager.Create();
+        run.onAddScore += DirectionAddScore;
+        StageObjectManager.Create(run.Transform);
+        InGameLinkResources.Create(run.loader);
+        while (!InGameLinkResources.isValid)
+            yield return null;
+        RunGameCameraManager.Create();
+        while (!StageCameraManager.isValid)
+            yield return null;
+        Busy();
+        run.GameInitialize(run.Transform, Unbusy);
+        while (isBusy)
+            yield return null;
+        BackGroundManager.instance.Disable();
+        yield return base.OnPretreat(ev);
+    }
+
+    private void StartFever()
+    {
+        if (!run.IsPlay() || run.isFever || !run.isFeverMax)
+            return;
+        SoundManagerEx.instance.PlayVoice2FileName(names.feverVoiceNames[RunGameUtility.GetRandomVoiceIndex(2)]);
+        run.FeverStart();
+        Announce(Direction.Fever, run.Play);
+    }
+
+    private void Announce(Direction direction, System.Action? on_complete = null)
+    {
+        var tweens = twn_Directions[(int)direction];
+        tweens.ResetTweens();
+        tweens.PlayTweens(on_complete);
+    }
+
+    /// <summary>Gives back the stage.</summary>
+    private void Release()
+    {
+        RunGameCameraManager.Destroy();
+        InGameLinkResources.Destroy();
+        InGameQualitySettings.instance.ResetSetting();
+        RunGameMainManager.Destroy();
+        StageObjectManager.Destroy();
+    }
+}
