@@ -12,7 +12,7 @@ public class Opening : Page
         if (BackGroundManager.isValid)
             BackGroundManager.instance.Disable();
         if (TutorialManager.isValid)
-            TutorialManager.instance.PlayTutorial(TutorialType.Prologue, 1);
+            TutorialManager.instance.PlayTutorial(TutorialType.Prologue, TutorialManager.FirstStep);
         return base.OnPretreat(ev);
     }
 }

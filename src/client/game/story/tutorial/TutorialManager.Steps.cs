@@ -10,6 +10,7 @@ namespace Paperlight;
 /// <summary>One step after the other: some follow by themselves, others when the server says so.</summary>
 public partial class TutorialManager
 {
+    public const int FirstStep = 1;
     private const int None = -1;
 
     private int nowIndex = None;
@@ -42,7 +43,10 @@ public partial class TutorialManager
             StartRoutine(DoPlayTutorial(modify.play_tutorial_type, modify.play_tutorial_idx));
     }
 
-    /// <summary>Plays a step, or has it follow the script that plays. One that there is not ends the tutorial.</summary>
+    /// <summary>
+    /// Plays a step, or has it follow the script that plays. One that there is not ends the tutorial; where there is no prologue at all, the
+    /// player is asked for a name at once.
+    /// </summary>
     public void PlayTutorial(TutorialType type, int index)
     {
         if (waitNext == Waiting.Now)
@@ -51,6 +55,8 @@ public partial class TutorialManager
         if (FindStep(type, index) is not { } step)
         {
             isPlayTutorial = isComeback = false;
+            if ((type, index) == (TutorialType.Prologue, FirstStep))
+                OpenNameChoice();
             return;
         }
 
