@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using Engine;
 using Quarn;
 
@@ -12,19 +11,12 @@ namespace Paperlight;
 /// </summary>
 public class RunGameCharacterLoader : CharacterLoader
 {
-    private const int StageLayer = 20;
     private const string MotionFolder = "off/one/chara_anim_rungame/";
 
     private static readonly string[] motionFiles = ["motion_rungame", "camera_rungame", "face_rungame"];
 
-    private readonly List<ClipOverride> overridesList = new();
-
     /// <summary>It is the player's own character.</summary>
     public bool isSelf { get; private set; }
-
-    public int loadCount { get; private set; }
-
-    public bool isLoading => loadCount > 0;
 
     /// <summary>Chooses what all have in common.</summary>
     public static void CheckAddFiles(AssetBundleFiles files)
@@ -48,10 +40,6 @@ public class RunGameCharacterLoader : CharacterLoader
     public void Load(
         int model_id, int anim_id, int event_id, bool is_self, int layer, bool load_cache, Action<RunGameCharacterLoader>? on_load_complete) =>
         StartRoutine(DoLoad(model_id, anim_id, event_id, is_self, layer, load_cache, on_load_complete));
-
-    /// <summary>Whether it has a motion of its own in that place.</summary>
-    public bool CheckOverrideClip(string check_name) =>
-        overridesList.Exists(place => place.Clip.Name == MotionDummyClipBehaviour.dummyClipKey + check_name && place.Replacement != null);
 
     private static void Add(AssetBundleFiles files, string bundle) => files.Add(bundle, true, true, true);
 
@@ -111,10 +99,6 @@ public class RunGameCharacterLoader : CharacterLoader
         on_load_complete?.Invoke(this);
     }
 
-    /// <summary>Not everything has everything.</summary>
-    private AssetLoadObject? LoadIfThere<T>(string path) where T : EngineObject =>
-        AssetLoadManager.instance.CheckBundleExist(path) ? loader.Load<T>(new AssetPath(path)) : null;
-
     private void TakeMotions(SceneObject body, AnimationController? controller, MotionLinker? motions)
     {
         overridesList.Clear();
@@ -136,20 +120,5 @@ public class RunGameCharacterLoader : CharacterLoader
             if (info.data is { } clip)
                 StageCameraManager.instance.AddAnimation($"camera_rungame_{animId:D9}_{info.name}", clip);
         }
-    }
-
-    private void AddShadow(SceneObject body, bool isStill)
-    {
-        if (!InGameLinkResources.isValid || !InGameQualitySettings.isValid)
-            return;
-        if (isStill || InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle)
-            InstantiateManager.Request(body, InGameLinkResources.instance.shadowPrefab, TakeShadow, body.Transform);
-    }
-
-    private void TakeShadow()
-    {
-        if (target is not { } character || character == null || InstantiateManager.current?.instantiatedSceneObject is not { } spot)
-            return;
-        (character.shadowInstance, character.shadowRenderer) = (spot.Transform, spot.GetInChildren<Renderer>(true));
     }
 }

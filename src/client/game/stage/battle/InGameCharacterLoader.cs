@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Quarn;
@@ -13,11 +12,8 @@ namespace Paperlight;
 /// </summary>
 public partial class InGameCharacterLoader : CharacterLoader
 {
-    private const int StageLayer = 20;
     private const string SpecialPlace = "skill_spX";
     private const string SpecialMotion = "skill_sp";
-
-    private readonly List<ClipOverride> overridesList = new();
 
     /// <summary>What happens in the motions of all characters.</summary>
     public AnimEventData? animEventDataCommon { get; private set; }
@@ -30,10 +26,6 @@ public partial class InGameCharacterLoader : CharacterLoader
 
     /// <summary>The name of the special skill whose motions it has; empty without one.</summary>
     public string spName { get; private set; } = "";
-
-    public int loadCount { get; private set; }
-
-    public bool isLoading => loadCount > 0;
 
     /// <param name="isCombiSP">It takes the second character's part in a special skill of two.</param>
     public void Load(
@@ -163,10 +155,6 @@ public partial class InGameCharacterLoader : CharacterLoader
         yield return null;
     }
 
-    /// <summary>Whether it has a motion of its own in that place.</summary>
-    public bool CheckOverrideClip(string name) =>
-        overridesList.Exists(place => place.Clip.Name == MotionDummyClipBehaviour.dummyClipKey + name && place.Replacement != null);
-
     private static string GetSpecialName(string? name, bool isOfSecond) =>
         string.IsNullOrEmpty(name) ? "" : isOfSecond ? name + combiSPExtention : name;
 
@@ -176,10 +164,6 @@ public partial class InGameCharacterLoader : CharacterLoader
 
     private AssetLoadObject? LoadSpecialEvents(int id) =>
         spName.Length > 0 && id > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{id:D9}_{spName}") : null;
-
-    /// <summary>Not everybody has everything.</summary>
-    private AssetLoadObject? LoadIfThere<T>(string path) where T : EngineObject =>
-        AssetLoadManager.instance.CheckBundleExist(path) ? loader.Load<T>(new AssetPath(path)) : null;
 
     private void TakeLinks(Links links)
     {
@@ -209,19 +193,6 @@ public partial class InGameCharacterLoader : CharacterLoader
             return;
         faceTextDict[motion] = text;
         face.AddFaceFrameInfo(motion, text.Text);
-    }
-
-    private void AddShadow(SceneObject body)
-    {
-        if (InGameLinkResources.isValid && InGameQualitySettings.isValid
-            && InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle)
-            InstantiateManager.Request(body, InGameLinkResources.instance.shadowPrefab, TakeShadow, body.Transform);
-    }
-
-    private void TakeShadow()
-    {
-        if (target is { } character && character != null && InstantiateManager.current?.instantiatedSceneObject is { } spot)
-            (character.shadowInstance, character.shadowRenderer) = (spot.Transform, spot.GetInChildren<Renderer>(true));
     }
 
     /// <summary>The lists of a character, or of one of its special skills, on their way.</summary>
