@@ -23,5 +23,11 @@ internal static class TemplateParts
             Show(part, b);
     }
 
+    internal static void Show(SceneObject[] parts, bool b)
+    {
+        foreach (var part in parts)
+            Show(part, b);
+    }
+
     internal static bool IsShown(SceneObject? part) => part != null && part.Active;
 }
