@@ -13,6 +13,9 @@ public partial class StoryManager
     /// <summary>The player's limited story that plays; 0 for none.</summary>
     public long limitStoryUniqId { get; set; }
 
+    /// <summary>What waits in the story that was last asked about.</summary>
+    public GetStoryDetailReceiveData? storyDetailData { get; private set; }
+
     /// <summary>The battle of the story that plays is won.</summary>
     public bool isBattleWin { get; set; }
 
@@ -115,9 +118,41 @@ public partial class StoryManager
         GetStory(storyId, cb);
     }
 
+    /// <summary>Asks what waits for the player in a story. That of the prologue is known here.</summary>
+    public void GetStoryDetailReceiveData(int story_id, Action<GetStoryDetailReceiveData>? cb, WarningCallback? cb_warning)
+    {
+        if (IsPrologue)
+        {
+            Keep(GetPrologueDetail());
+            return;
+        }
+
+        SocialsvProtoGen.Send(new GetStoryDetailSendData { storyid = story_id }, Keep, cb_warning);
+
+        void Keep(GetStoryDetailReceiveData detail)
+        {
+            storyDetailData = detail;
+            cb?.Invoke(detail);
+        }
+    }
+
     public void GetLimitStory(long uniqid, Action<UserLimitStoryInfo?>? cb)
     {
         var stories = PlayerData.Store?.user_limit_story;
         cb?.Invoke(uniqid != 0 && stories?.FindIndexByKeys(uniqid) is { } place and >= 0 ? stories.datas[place] : null);
+    }
+
+    private static GetStoryDetailReceiveData GetPrologueDetail()
+    {
+        var tutorial = OutGameSettings.instance.tutorial;
+        return new GetStoryDetailReceiveData
+        {
+            recommend_power = tutorial.totalPower,
+            enemies = Array.ConvertAll(tutorial.Enemies, static card =>
+            {
+                var row = BattleCardContainer.instance.Get(card);
+                return new EnemyInfo { imageid = row?.imageid ?? 0, element = row?.element ?? ElementType.None };
+            }),
+        };
     }
 }

@@ -9,10 +9,11 @@ namespace Paperlight;
 /// <summary>Backgrounds that take turns while the player stays on a page.</summary>
 public partial class BackGroundManager
 {
-    private int bgIndex;
+    /// <summary>The one that is shown.</summary>
+    public int bgIndex { get; private set; }
 
     /// <summary>When the last turn was taken, in real time.</summary>
-    private float bgLastTime;
+    public float bgLastTime { get; set; }
 
     /// <summary>Seconds between two turns.</summary>
     public float bgInterval { get; set; }
