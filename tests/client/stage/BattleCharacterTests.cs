@@ -17,10 +17,12 @@ public sealed class BattleCharacterTests : IDisposable
     {
         ProceduralEventFormat.InitializeID();
         StageObjectManager.Create(null);
+        InGameManager.Create(true, false);
     }
 
     public void Dispose()
     {
+        InGameManager.Destroy();
         StageObjectManager.Destroy();
         assets.Dispose();
     }

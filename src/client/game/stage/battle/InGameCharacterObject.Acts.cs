@@ -35,6 +35,9 @@ public partial class InGameCharacterObject
 
     public bool isCritical { get; private set; }
 
+    /// <summary>The kind of its last special skill, of <see cref="SKILL_MOTION"/>.</summary>
+    public int specialSkillMotion { get; private set; }
+
     public override void ActIdle(float transition_duration)
     {
         if (SceneObject.ActiveInScene)
@@ -66,9 +69,13 @@ public partial class InGameCharacterObject
 
     public virtual void ActSkill(string motion_name) => Act(InGameActionID.Skill, motion_name, inGameSettings.transitionDuration_Skill);
 
-    public virtual void ActSpecial(int skill_motion) => Act(
-        InGameActionID.Special, GetSkillMotionName(skill_motion == (int)SKILL_MOTION.NONE ? (int)SKILL_MOTION.SPECIAL : skill_motion),
-        inGameSettings.transitionDuration_Special);
+    public virtual void ActSpecial(int skill_motion)
+    {
+        EndAction();
+        specialSkillMotion = skill_motion == (int)SKILL_MOTION.NONE ? (int)SKILL_MOTION.SPECIAL : skill_motion;
+        Act(InGameActionID.Special, GetSkillMotionName(specialSkillMotion), inGameSettings.transitionDuration_Special);
+        is_special_rotation = true;
+    }
 
     /// <summary>Where a kind of skill begins; empty when there is no such kind.</summary>
     public virtual string GetSkillMotionName(int skill_motion) => (SKILL_MOTION)skill_motion switch
@@ -134,8 +141,10 @@ public partial class InGameCharacterObject
             GameResult.Win => InGameMotionName.Win,
             _ => InGameMotionName.Lose,
         };
-        ActBase((int)InGameActionID.Result, motion, ActBaseFlag.None, inGameSettings.transitionDuration_Result);
+        ActBase((int)InGameActionID.Result, motion, ActBaseFlag.ResetTransformEndAction, inGameSettings.transitionDuration_Result);
         SetUpdateMode(result == GameResult.Win ? AnimatorUpdate.Physics : AnimatorUpdate.Frame);
+        if (result == GameResult.Win)
+            EnableDof(true);
     }
 
     public override void ActBase(int action_id, string motion_name, ActBaseFlag flag, float transition_duration)
@@ -150,9 +159,11 @@ public partial class InGameCharacterObject
     {
         if (actionID == (int)ActionID.None)
             return;
+        EndDirection();
         base.EndAction();
         SetUpdateMode(AnimatorUpdate.Frame);
         ResetEvent();
+        targetList.Clear();
     }
 
     /// <summary>It is not seen doing anything.</summary>

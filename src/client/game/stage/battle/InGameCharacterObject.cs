@@ -11,8 +11,21 @@ public partial class InGameCharacterObject : CharacterObject
     public const string Stepout_Flag = "stepout";
     public const string DebuffStepout_Flag = "debuff_stepout";
     public const string SkillSp_EndParam = "skill_spX_end";
+    public const string SkillSp_MotionNameKey = "skill_spX_{0}";
 
+    /// <summary>Ways of the camera for a special skill: its name, and which part of it.</summary>
+    public const string SkillSp_CameraNameKey = "skill_{0}_{1}";
+
+    private const int CharacterLayer = 20;
     private const int MostSpecialParts = 100;
+
+    /// <summary>Without settings everything changes at once.</summary>
+    private static readonly InGameSettings.InGameBattle noBattleSettings = new()
+    {
+        stageColorChangeTime = 0f, charaLightChangeTime = 0f, rimColorChangeTime = 0f, materialColorChangeTime = 0f, specialBackGroundFadeTimet = 0f,
+    };
+
+    private bool setInactiveOnInitialized;
 
     public enum ModelSize
     {
@@ -41,15 +54,33 @@ public partial class InGameCharacterObject : CharacterObject
     public InGameSettings.InGameCharacterObject inGameSettings { get; } =
         InGameSettings.isValid ? InGameSettings.instance.inGameCharacterObject : new();
 
+    /// <summary>How far it has come with the common skill of its card.</summary>
+    public int combinatinAwakeningState => characterModelSetting is { } setting && setting != null ? (int)setting.combinatinAwakeningState : 0;
+
     public new InGameCharacterLoader? loader => base.loader as InGameCharacterLoader;
+
+    private static InGameSettings.InGameBattle battleSettings => InGameSettings.isValid ? InGameSettings.instance.inGameBattle : noBattleSettings;
+
+    public override void Initialize()
+    {
+        if (isInitialized)
+            return;
+        base.Initialize();
+        if (!setInactiveOnInitialized)
+            return;
+        setInactiveOnInitialized = false;
+        SceneObject.SetActive(false);
+    }
 
     public override void OnLoadComplete()
     {
         if (loader is { } parts && parts != null)
-            animEventProcessor!.Initialize(this, [parts.animEventDataCommon, parts.animEventData, parts.animEventDataSp], parts.animator, null, false);
+            WatchEvents(parts);
         idleMotionName = MotionName.Idle;
         base.OnLoadComplete();
         TakeModelSetting(GetInChildren<CharacterModelSetting>(true));
+        TakeShaders();
+        defaultRimData = GetNowRimData(true, "");
         CheckAnimatorFlag();
         SetUpdateMode(AnimatorUpdate.Frame);
         PyxRenderUtility.SetOcculusionCulling(SceneObject, false);
@@ -87,7 +118,7 @@ public partial class InGameCharacterObject : CharacterObject
         if (animator == null || animator.Controller == null)
             return;
         int parts = 0;
-        while (parts < MostSpecialParts && CheckOverrideClip($"skill_spX_{parts + 1}"))
+        while (parts < MostSpecialParts && CheckOverrideClip(string.Format(SkillSp_MotionNameKey, parts + 1)))
             parts++;
         animator.SetInt(SkillSp_EndParam, parts);
         foreach (string step in (string[])[Stepin_Flag, Stepout_Flag, DebuffStepout_Flag])
@@ -100,12 +131,31 @@ public partial class InGameCharacterObject : CharacterObject
         CheckAnimatorFlag();
     }
 
+    /// <summary>Whatever it did to the stage does not outlive it.</summary>
+    public override void Clear()
+    {
+        EndAction();
+        base.Clear();
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (isInitialized && shadowInstance != null && shadowTransform is { } foot)
-            shadowInstance.Position = foot.Position with { Y = 0f };
+        if (isInitialized)
+        {
+            if (shadowInstance != null && shadowTransform is { } foot)
+                shadowInstance.Position = foot.Position with { Y = 0f };
+            UpdateConditionEffects();
+        }
+
+        UpdateVoice();
+        UpdateLook();
+        if (isSub && (actionID == (int)InGameActionID.Special || is_special_rotation))
+            UpdateCombiOffset();
     }
+
+    private void WatchEvents(InGameCharacterLoader parts) =>
+        animEventProcessor!.Initialize(this, [parts.animEventDataCommon, parts.animEventData, parts.animEventDataSp], parts.animator, null, false);
 
     private void TakeModelSetting(CharacterModelSetting? setting)
     {
@@ -116,8 +166,9 @@ public partial class InGameCharacterObject : CharacterObject
         if (shadowInstance != null && shadow < inGameSettings.shadowScale.Length)
             shadowInstance.LocalScale = new Vector3(inGameSettings.shadowScale[shadow], 1f, inGameSettings.shadowScale[shadow]);
         hitEffectTransform = isSet && setting!.hitEffectNodeName.Length > 0 ? GetTransform(setting.hitEffectNodeName, false) : null;
-        if (isSet && model != null)
-            model.LocalScale = new Vector3(setting!.GetModelScale(1f));
+        if (isSet && setting!.modelScaleChangeEffect != null && EffectManager.isValid)
+            EffectManagerEx.instance.LoadAhead(setting.modelScaleChangeEffect.Name, setting.modelScaleChangeEffect);
+        ChangeModelScale(1f, false);
     }
 
     private void SetUpdateMode(AnimatorUpdate mode)

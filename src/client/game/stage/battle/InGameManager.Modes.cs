@@ -69,6 +69,9 @@ public partial class InGameManager
     /// <summary>Characters are drawn a little nearer than they stand.</summary>
     public bool enableZShift { get; set; } = true;
 
+    /// <summary>Who directs those who fight; null while nobody does.</summary>
+    public IBattleDirector? director { get; set; }
+
     public AutoModeType autoModeType => GlobalSettings.instance.option.ingameAutoModeType;
 
     public bool inheritAutoMode => GlobalSettings.instance.option.ingameInheritAutoMode;

@@ -163,7 +163,7 @@ public partial class StageObject
         }
     }
 
-    private static bool IsCalled(Material? material, string name) =>
+    protected static bool IsCalled(Material? material, string name) =>
         material != null && material.Name.Replace(InstanceMark, "", StringComparison.Ordinal) == name;
 
     private void UpdateChangeTimers()

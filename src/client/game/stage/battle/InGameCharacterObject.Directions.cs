@@ -1,0 +1,152 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What is staged around an act, and the other character of the same card, with whom it begins and ends.</summary>
+public partial class InGameCharacterObject
+{
+    private const float ResetTransition = 0.1f;
+
+    private bool endDirectionFlag;
+
+    /// <summary>Bit n stands for the option n of <see cref="ProceduralEventFormat.SetEndDirectionOption_Type"/>.</summary>
+    private int endDirectionOptionFlag;
+
+    private Vector3 mainCharaPosition;
+    private Vector3 subCharacterOffset;
+
+    /// <summary>It follows its main character, also when a special skill turns that one.</summary>
+    private bool is_special_rotation;
+
+    private bool isChangeBGM;
+    private bool isChangeBGMVolume;
+
+    /// <summary>At whom the present act is aimed.</summary>
+    public List<InGameCharacterObject> targetList { get; } = new();
+
+    /// <summary>It is the second character of its card.</summary>
+    public bool isSub { get; set; }
+
+    /// <summary>The first character of the card, for the second.</summary>
+    public InGameCharacterObject? mainChara { get; set; }
+
+    private static IBattleDirector? director => InGameManager.isValid ? InGameManager.instance.director : null;
+
+    public void AddActionTarget(InGameCharacterObject? target)
+    {
+        if (target != null && !targetList.Contains(target))
+            targetList.Add(target);
+    }
+
+    /// <summary>Everything has been shown. Of two characters of one card the last one to say so ends it for both.</summary>
+    public void EndDirection()
+    {
+        if (endDirectionFlag || actionID is (int)ActionID.Dirty or (int)ActionID.None or (int)ActionID.Idle)
+            return;
+        endDirectionFlag = true;
+        if (GetCombiCharacter() is { } partner && partner != null)
+        {
+            if (!partner.IsEndDirection())
+                return;
+            partner.ResetEventDirection();
+        }
+
+        ResetEventDirection();
+    }
+
+    /// <summary>Whether nobody has to wait for it.</summary>
+    public bool IsEndDirection() => endDirectionFlag || IsEndAction();
+
+    /// <summary>Lets those go on who wait for this one, and gives them back the backdrop and the music.</summary>
+    public void ResetEventDirection()
+    {
+        if ((endDirectionOptionFlag & (1 << (int)ProceduralEventFormat.SetEndDirectionOption_Type.ShakeCamera)) != 0)
+            ShakeCamera();
+        director?.EndDirection(this);
+        ResetSpecialBG();
+        if (isChangeBGMVolume && SoundManagerEx.isValid)
+            SoundManagerEx.instance.SetBGMVolumeFade(GetMusicVolume());
+        if (isChangeBGM && !InGameManager.isValid && SoundManagerEx.isValid)
+            SoundManagerEx.instance.ChangeBGM(0);
+        isChangeBGMVolume = isChangeBGM = false;
+        voiceHandlers.Clear();
+    }
+
+    /// <summary>Waits again, whatever it did.</summary>
+    public void ResetDirection() => ActIdle(ResetTransition);
+
+    /// <summary>The other character of the same card, or null.</summary>
+    public InGameCharacterObject? GetCombiCharacter() => director?.GetCombiCharacter(this);
+
+    /// <summary>How much room it takes in the picture, together with the other character of its card.</summary>
+    public int GetCameraSize()
+    {
+        bool isPair = GetCombiCharacter() is { } partner && partner != null;
+        var size = isPair ? (ModelSize)int.Max((int)modelSize, (int)GetCombiCharacter()!.modelSize) : modelSize;
+        return (int)(size switch
+        {
+            ModelSize.Default => isPair ? CameraSize.CombiDefault : CameraSize.Default,
+            ModelSize.L => isPair ? CameraSize.CombiL : CameraSize.L,
+            ModelSize.LL => isPair ? CameraSize.CombiLL : CameraSize.LL,
+            _ => CameraSize.Default,
+        });
+    }
+
+    /// <summary>Where the second character of a card stands, seen from the place of the first.</summary>
+    public void SetSubCharacterPosition(Vector3 main_position, Vector3 offset)
+    {
+        (mainCharaPosition, subCharacterOffset) = (main_position, offset);
+        UpdateCombiOffset();
+    }
+
+    public void UpdateCombiOffset()
+    {
+        if (!isSub)
+            return;
+        var offset = subCharacterOffset with { Z = -subCharacterOffset.Z };
+        if (mainChara != null)
+        {
+            _rotation = mainChara._rotation;
+            offset = Vector3.Transform(offset, _rotation);
+        }
+
+        _position = mainCharaPosition + offset;
+    }
+
+    public override void EndRotate()
+    {
+        base.EndRotate();
+        if (actionID is not ((int)ActionID.None or (int)InGameActionID.Special))
+            is_special_rotation = false;
+    }
+
+    /// <summary>A routine that gives it another special skill. The callback comes in any case.</summary>
+    public IEnumerator DoReloadSpMotion(int sp_event_id, string skill_name, bool is_combi_sp, System.Action? cb)
+    {
+        yield return loader!.DoLoadSpMotion(sp_event_id, skill_name, is_combi_sp, () =>
+        {
+            if (loader is { } parts && parts != null)
+            {
+                WatchEvents(parts);
+                if (parts.animEventDataSp is { } special && special != null)
+                    PlayEffectEventFormat.CacheEffects(special);
+                CheckAnimatorFlag();
+            }
+
+            cb?.Invoke();
+        });
+    }
+
+    private static float GetMusicVolume() => GlobalSettings.isValid ? GlobalSettings.instance.option.volumeBGM * 0.1f : 1f;
+
+    private void ResetSpecialBG()
+    {
+        if (playSpecialBGFlag && InGameManager.isValid)
+            InGameManager.instance.PlaySpecialBG(false, battleSettings.specialBackGroundFadeTimet);
+        playSpecialBGFlag = false;
+    }
+}

@@ -1,0 +1,242 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using static Paperlight.ProceduralEventFormat;
+using EventInfo = Quarn.ProceduralEventData.EventInfo;
+
+namespace Paperlight;
+
+/// <summary>What its acts do to the stage and to the picture of it.</summary>
+public partial class InGameCharacterObject
+{
+    private static readonly SharedValue nearClip = new(static camera => camera.Near, static (camera, value) => camera.Near = value);
+    private static readonly SharedValue farClip = new(static camera => camera.Far, static (camera, value) => camera.Far = value);
+
+    private bool setStageVisibleOff;
+    private bool setAmbientFlag;
+    private bool setStageColorFlag;
+    private bool setCharaLightFlag;
+    private bool setCharaLightLimitFlag;
+    private bool setDofFlag;
+    private bool dofEventFlag;
+    private bool setTurnOffLensFlare;
+    private bool setChangeShaderQuality;
+    private bool playSpecialBGFlag;
+    private bool bloomFlag;
+    private bool enableInvert;
+    private bool enableHSV;
+
+    private static StageGroundSettings? scenery => StageGroundManager.isValid ? StageGroundManager.instance.sceneSettings : null;
+
+    private static InvertTween? invert => RenderManager.isValid ? RenderManager.instance.invertTween : null;
+
+    private static HSVTween? hsv => RenderManager.isValid ? RenderManager.instance.hsvTween : null;
+
+    /// <summary>Lights characters from a side of this one.</summary>
+    public void SetCharaLight(Vector3 angles, Color color, float intensity, float time)
+    {
+        if (scenery == null)
+            return;
+        var way = Vector3.Transform(-Vector3.UnitZ, _rotation * Euler.ToRotation(angles));
+        var light = Euler.FromRotation(Euler.Looking(way, Vector3.UnitY));
+        light = new Vector3(Degrees.ClampDegree(light.X), Degrees.ClampDegree(light.Y), Degrees.ClampDegree(light.Z));
+        StageGroundManager.instance.SetCharaLight(true, color, intensity, light, time);
+        setCharaLightFlag = true;
+    }
+
+    public void ResetCharaLight(float time)
+    {
+        if (scenery == null)
+            return;
+        setCharaLightFlag = false;
+        StageGroundManager.instance.ResetCharaLight(time);
+    }
+
+    /// <summary>Keeps the light on characters to the angles that suit this one in such an act.</summary>
+    public void SetCharaLightLimit(bool enable, SetCharaLightLimit_Type type)
+    {
+        if (scenery is not { } stage || stage == null)
+            return;
+        var settings = battleSettings.charaLightLimitSettings;
+        if (characterModelSetting is { } own && own != null)
+        {
+            if (type != SetCharaLightLimit_Type.Collabo && own.charaLightLimitSettings.enable)
+                settings = own.charaLightLimitSettings;
+            if (type == SetCharaLightLimit_Type.Win && own.charaLightLimitWinSettings.enable)
+                settings = own.charaLightLimitWinSettings;
+        }
+
+        if (enable && settings.enable)
+            stage.EnableCharaLightLimitAngleY(Degrees.ClampDegree(yaw), settings);
+        else
+            stage.DisableCharaLightLimitAngleY();
+        setCharaLightLimitFlag = enable;
+    }
+
+    /// <summary>Blurs all but this character, unless the player wants no blur.</summary>
+    public void EnableDof(bool enable)
+    {
+        setDofFlag = enable && !(InGameQualitySettings.isValid && GlobalSettings.isValid && InGameQualitySettings.instance.setting.disableDof);
+        if (!StageGroundManager.isValid)
+            return;
+        if (setDofFlag)
+            StageGroundManager.instance.EnableDof(headTransform);
+        else
+            StageGroundManager.instance.DisableDof();
+    }
+
+    private bool PlayStageEvent(EventInfo info)
+    {
+        var kind = (ID)info.enumValue;
+        bool isStageKind = kind is ID.SET_STAGE_VISIBLE or ID.SET_CHARA_AMBIENT or ID.RESET_CHARA_AMBIENT or ID.SET_STAGE_COLOR or ID.TURN_OFF_LENS_FLARE
+            or ID.SET_CHARA_LIGHT or ID.RESET_CHARA_LIGHT or ID.SET_CHARA_LIGHT_LIMIT or ID.ENABLE_DOF or ID.SET_DOF_DISTANCE or ID.SET_DOF_TARGET
+            or ID.RESET_DOF or ID.DISABLE_FOG or ID.SET_FOG_DENSITY or ID.RESET_FOG_DENSITY;
+        if (!isStageKind || !StageGroundManager.isValid)
+            return isStageKind;
+        var ground = StageGroundManager.instance;
+        bool isOn = info.GetBoolParamSafe(0);
+        float first = info.GetFloatParamSafe(0);
+        switch (kind)
+        {
+            case ID.SET_STAGE_VISIBLE:
+                ground.SetVisible(isOn);
+                if (isOn)
+                    ground.ResetSystemFog();
+                else
+                    ground.SetSystemFog(info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4), info.GetFloatParamSafe(5));
+                setStageVisibleOff = !isOn;
+                break;
+            case ID.SET_CHARA_AMBIENT:
+                ground.SetCharaAmbient(GetColor(info), info.GetFloatParamSafe(4));
+                setAmbientFlag = true;
+                break;
+            case ID.RESET_CHARA_AMBIENT:
+                ground.SetSettingsCharaAmbient(first);
+                setAmbientFlag = false;
+                break;
+            case ID.SET_STAGE_COLOR:
+                if (isOn)
+                    ground.SetColor(GetColor(info), info.GetFloatParamSafe(4));
+                else
+                    ground.ResetColor(info.GetFloatParamSafe(4));
+                setStageColorFlag = isOn;
+                break;
+            case ID.TURN_OFF_LENS_FLARE:
+                ground.TurnOffLensFlare(isOn);
+                setTurnOffLensFlare = isOn;
+                break;
+            case ID.SET_CHARA_LIGHT:
+                var angles = new Vector3(info.GetFloatParamSafe(4), info.GetFloatParamSafe(5), info.GetFloatParamSafe(6));
+                SetCharaLight(angles, GetColor(info), info.GetFloatParamSafe(7), info.GetFloatParamSafe(8));
+                break;
+            case ID.RESET_CHARA_LIGHT:
+                ResetCharaLight(first);
+                break;
+            case ID.SET_CHARA_LIGHT_LIMIT:
+                SetCharaLightLimit(isOn, (SetCharaLightLimit_Type)info.GetEnumParamSafe(1));
+                break;
+            case ID.ENABLE_DOF:
+                ground.EnableDofEvent(first, isOn, info.GetFloatParamSafe(1));
+                dofEventFlag = true;
+                break;
+            case ID.SET_DOF_DISTANCE:
+                ground.SetDofDistance(first, info.GetFloatParamSafe(1));
+                break;
+            case ID.SET_DOF_TARGET:
+                ground.SetDofFocusTarget(isOn ? headTransform : null);
+                break;
+            case ID.RESET_DOF:
+                ground.DisableDofEvent();
+                dofEventFlag = false;
+                break;
+            case ID.DISABLE_FOG:
+                ground.DisableEngineFog(isOn);
+                break;
+            case ID.SET_FOG_DENSITY:
+                ground.SetFogDensity(first);
+                break;
+            case ID.RESET_FOG_DENSITY:
+                ground.ResetFogDensity();
+                break;
+        }
+
+        return true;
+    }
+
+    private bool PlayPictureEvent(EventInfo info)
+    {
+        bool isOn = info.GetBoolParamSafe(0);
+        float first = info.GetFloatParamSafe(0);
+        switch ((ID)info.enumValue)
+        {
+            case ID.SET_SCREEN_INVERT:
+                if (invert is not { } negative || negative == null)
+                    return true;
+                negative.SetTween(isOn, GetColor(info) with { A = 1f }, info.GetFloatParamSafe(3));
+                enableInvert |= isOn;
+                return true;
+            case ID.SET_HSV:
+                if (hsv is not { } colors || colors == null)
+                    return true;
+                colors.SetTween(isOn, new Vector3(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2)), info.GetFloatParamSafe(3));
+                enableHSV |= isOn;
+                return true;
+            case ID.CHANGE_SHADER_QUALITY:
+                setChangeShaderQuality = (ChangeShaderQuality_Type)info.GetEnumParamSafe(0) != ChangeShaderQuality_Type.Reset;
+                if (!setChangeShaderQuality)
+                    InGameManager.instance.ResetCharacterObjectSheder();
+                return true;
+            case ID.SET_CAMERA_NEAR:
+                nearClip.Set(this, first);
+                return true;
+            case ID.RESET_CAMERA_NEAR:
+                nearClip.Reset(this);
+                return true;
+            case ID.SET_CAMERA_FAR:
+                farClip.Set(this, first);
+                return true;
+            case ID.RESET_CAMERA_FAR:
+                farClip.Reset(this);
+                return true;
+            case ID.PLAY_SPECIAL_BG:
+                if (isSub)
+                    return true;
+                InGameManager.instance.PlaySpecialBG(isOn, first);
+                playSpecialBGFlag = isOn;
+                return true;
+            case ID.SET_BLOOM:
+                InGameManager.instance.SetBloomParam(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), info.GetFloatParamSafe(3));
+                bloomFlag = true;
+                return true;
+            case ID.RESET_BLOOM:
+                InGameManager.instance.ResetBloomParam(first);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>A value of the main camera that several characters may change at once. It comes back when the last of them gives it back.</summary>
+    private sealed class SharedValue(System.Func<Camera, float> read, System.Action<Camera, float> write)
+    {
+        private readonly HashSet<InGameCharacterObject> owners = [];
+        private float before;
+
+        public void Set(InGameCharacterObject owner, float value)
+        {
+            if (!RenderManager.isValid)
+                return;
+            var camera = RenderManager.instance.mainCamera;
+            if (owners.Count == 0)
+                before = read(camera);
+            owners.Add(owner);
+            write(camera, value);
+        }
+
+        public void Reset(InGameCharacterObject owner)
+        {
+            if (owners.Remove(owner) && owners.Count == 0 && RenderManager.isValid)
+                write(RenderManager.instance.mainCamera, before);
+        }
+    }
+}
