@@ -42,10 +42,12 @@ public static partial class UIUtility
 
     private static Texture Load(ref Texture? known, string path)
     {
-        if (known == null)
-            known = Resources.Load<Texture>(path);
+        if (known != null)
+            return known;
+        known = Resources.Load<Texture>(path);
         if (known == null)
             known = Texture.White;
+        known.KeepsPixels = true;
         return known;
     }
 }

@@ -108,7 +108,7 @@ public sealed class BagPageTests : IDisposable
         RewardType.Item => new() { type = type, id = 110051001, param1 = Card },
         RewardType.ItemStatusupTicket => new() { type = type, id = 110035001, param1 = 3 },
         RewardType.CostumeAnime or RewardType.CostumeAdventure => new() { type = type, id = 1000101 },
-        RewardType.UserTitle or RewardType.UserTitleRanking => new() { type = type, id = 2001 },
+        RewardType.UserTitle or RewardType.UserTitleRanking => new() { type = type, id = 50003001 },
         RewardType.UserTitleWithChara => new() { type = type, id = 30011001 },
         RewardType.GuildTitle or RewardType.GuildTitleRanking => new() { type = type, id = 1 },
         RewardType.Stamp or RewardType.MoneyEventShop => new() { type = type, id = 1, param1 = 1 },

@@ -299,6 +299,6 @@ public sealed class IconPageTests : IDisposable
     [
         (RewardType.BattleCard, 100111001, 0), (RewardType.AssistCard, 200111001, 0), (RewardType.Item, 110001001, 0), (RewardType.Item, 110011001, 0),
         (RewardType.Item, 110014001, 0), (RewardType.Item, 110035001, 3), (RewardType.Item, 110051001, 100111001), (RewardType.Item, 110051001, 200111001),
-        (RewardType.Item, 110051001, 0), (RewardType.Money, 0, 0), (RewardType.Stamp, 1, 0), (RewardType.UserTitle, 2001, 0), (RewardType.Stamina, 0, 0),
+        (RewardType.Item, 110051001, 0), (RewardType.Money, 0, 0), (RewardType.Stamp, 1, 0), (RewardType.UserTitle, 50003001, 0), (RewardType.Stamina, 0, 0),
     ];
 }

@@ -60,6 +60,18 @@ public sealed class OfflineManagerTests : IDisposable
     }
 
     [Fact]
+    public void AnEarlySaveKeepsItsTitles()
+    {
+        var copy = SaveTests.Copy(7, "Mio", 1);
+        copy.user_user_title_infos = [new() { user_titleid = 2001 }, new() { user_titleid = 30011001 }];
+        copy.user_profile_info.select_user_titleid = 2001;
+        Manager.SaveUserData(copy);
+        Manager.GoHome();
+        Assert.Equal([30011001, 50003001], Store.user_user_title.Select(row => row.user_titleid).Order());
+        Assert.Equal((50003001, 50003001), (UserManager.instance.userTitle, Manager.userProfile!.user!.user_titleid));
+    }
+
+    [Fact]
     public void AChangeThatTheDiskWillNotTakeIsToldAndUndone()
     {
         game.Host.ExpectsErrors = true;

@@ -38,7 +38,8 @@ public static partial class LoadSupportUtility
                 return;
             if (sprite == null || (find_alpha && is_alpha_check && alpha == null) || !IsNamed(sprite.Texture, asset_path))
                 return;
-            Show(img, sprite, find_alpha, alpha);
+            Fill(img, sprite, find_alpha ? alpha : null);
+            Show(img);
             if (is_size_variable)
                 img.SetNativeSize();
             on_complete?.Invoke();
@@ -62,9 +63,9 @@ public static partial class LoadSupportUtility
             if (texture == null || (find_alpha && alpha == null) || !IsNamed(texture, asset_path))
                 return;
             img.Texture = texture;
-            if (find_alpha && img is SplitAlphaRawImage split)
+            if (img is SplitAlphaRawImage split)
             {
-                split.alphaTexture = alpha;
+                split.alphaTexture = find_alpha ? alpha : null;
                 split.SetMaterialDirty();
             }
 
@@ -89,8 +90,10 @@ public static partial class LoadSupportUtility
         object request = Request(img);
         LoadSpriteFromAtlas(loader, atlas_name, sprite_name, find_alpha, (sprite, alpha) =>
         {
-            if (IsCurrent(img, request) && sprite != null && sprite.Name == sprite_name && (!find_alpha || alpha != null))
-                Show(img, sprite, find_alpha, alpha);
+            if (!IsCurrent(img, request) || sprite == null || sprite.Name != sprite_name || (find_alpha && alpha == null))
+                return;
+            Fill(img, sprite, find_alpha ? alpha : null);
+            Show(img);
         });
     }
 
@@ -162,7 +165,7 @@ public static partial class LoadSupportUtility
         if (sprite == null)
             return;
         Request(img);
-        img.Sprite = sprite;
+        Fill(img, sprite, null);
     }
 
     /// <summary>From now on the image waits for this and no longer for what was asked before.</summary>
@@ -177,13 +180,13 @@ public static partial class LoadSupportUtility
 
     private static bool IsNamed(Texture texture, in AssetPath path) => texture.Name == path.assetName.ToString();
 
-    private static void Show(Image img, Sprite sprite, bool hasAlpha, Texture? alpha)
+    /// <summary>The alpha of another picture would cut this one.</summary>
+    private static void Fill(Image img, Sprite sprite, Texture? alpha)
     {
-        if (hasAlpha && img is SplitAlphaImage split)
+        if (img is SplitAlphaImage split)
             split.spriteData = new ImageEx.SpriteData(sprite, alpha);
         else
             img.Sprite = sprite;
-        Show(img);
     }
 
     private static void Show(Graphic img)

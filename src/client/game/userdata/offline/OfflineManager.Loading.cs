@@ -64,6 +64,8 @@ public partial class OfflineManager
         Refill(store.user_chara, copy.user_chara_infos);
         Refill(store.user_costume, copy.user_costume_infos);
         Refill(store.user_item, copy.user_item_infos);
+        foreach (var title in copy.user_user_title_infos ?? [])
+            title.user_titleid = SavedRecords.RenewTitle(title.user_titleid);
         Refill(store.user_user_title, copy.user_user_title_infos);
         Refill(store.user_arena, [.. SavedRecords.Arenas(copy.user_profile_info)]);
 
@@ -71,11 +73,15 @@ public partial class OfflineManager
         LoadUserDataAndSetDiffField<UserInfo>(KEY_OFFLINE_USER_INFO, "_user");
         SetDiffField("_user_status", SavedRecords.Status(copy, store.user_battle_card.Count, store.user_assist_card.Count));
         LoadUserDataAndSetDiffField<UserStatusInfo>(KEY_OFFLINE_USER_STATUS_INFO, "_user_status");
+        if (store.user_status is { } status)
+            status.select_user_titleid = SavedRecords.RenewTitle(status.select_user_titleid);
         SetDiffField("_user_favorite_card", new UserFavoriteCardInfo());
         LoadUserDataAndSetDiffField<UserFavoriteCardInfo>(KEY_OFFLINE_USER_FAVORITE_CARD, "_user_favorite_card");
         SetDiffField("_user_present_box_count_cache", new UserPresentBoxCountCacheInfo());
 
         userProfile = ReadRecord<GetUserProfileReceiveData>(KEY_OFFLINE_USER_PROFILE) ?? SavedRecords.Profile(copy.user_profile_info);
+        if (userProfile.user is { } user)
+            user.user_titleid = SavedRecords.RenewTitle(user.user_titleid);
         ceremonie = ReadRecord<CeremonieReceiveData>(KEY_OFFLINE_EVENT_CEREMONY) ?? new CeremonieReceiveData(copy);
         runGameBestScore ??= new GetRunGameBestScoreReceiveData();
         runGameBestScore.best_score_info = ReadRecord<RunGameBestScoreInfo>(KEY_OFFLINE_RUNGAME_BEST_SCORE) ?? new RunGameBestScoreInfo();

@@ -64,6 +64,16 @@ internal static class SavedRecords
 
     public static UserStoryInfo OpenStory(int storyid) => new() { storyid = storyid, state = StoryState.Open };
 
+    /// <summary>Early saves hold numbers that do not say what a title is for.</summary>
+    public static int RenewTitle(int id) => id switch
+    {
+        1001 => 10001001,
+        1002 => 10012001,
+        2001 => 50003001,
+        3001 => 60004001,
+        _ => id,
+    };
+
     /// <summary>Writes one of the six slots, counted from 1; there are no others.</summary>
     public static void SetFavorite(UserStatusInfo status, int slot, OfflineUserFavoriteInfo info)
     {
