@@ -1,0 +1,377 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Quarn;
+using static Paperlight.ProceduralEventFormat;
+
+namespace Paperlight;
+
+/// <summary>Plays a motion from the tap until the page is seen again.</summary>
+public partial class MotionViewer
+{
+    /// <summary>Seconds from the moment in which everyone waits until the page comes back.</summary>
+    private const float RestTime = 1f;
+
+    /// <summary>Seconds that a winner is seen.</summary>
+    public float resultWaitTime = 5f;
+
+    private readonly List<ChangeTransformCharacterInfo> changeTransformCharacters = new();
+
+    private bool isPlayingAction;
+    private string playingMotionName = "";
+
+    /// <summary>Those who are called off for a new motion do not count as ready.</summary>
+    private bool isChangingMotion;
+
+    /// <summary>Since when everyone waits; -1 while somebody acts.</summary>
+    private float actionEndTimer = -1f;
+
+    /// <summary>Somebody may be hidden.</summary>
+    private bool isChangeModelVisible;
+
+    private Routine? resultWait;
+
+    public enum MotionType
+    {
+        Attack = 0,
+        Entry = 1,
+        Win = 2,
+        Skill = 3,
+        Skill1 = 4,
+        Skill2 = 5,
+        Special = 6,
+        SpecialShort = 7,
+        SpecialLong = 8,
+        Max = 9,
+    }
+
+    /// <summary>Who was last told to act, and what.</summary>
+    public InGameCharacterObject? actionChara { get; private set; }
+
+    public string lastMotionName { get; private set; } = "";
+
+    public void PlayMotion(int index)
+    {
+        if ((uint)index >= (uint)motionTypes.Count || selectCardItem is not { } card)
+            return;
+        var type = motionTypes.datas[index];
+        switch (type)
+        {
+            case MotionType.Attack:
+                ChangeMotion("attack", false);
+                break;
+            case MotionType.Entry:
+                ChangeMotion("entry_1", false);
+                StageCameraManager.instance.Play("preset_player_member");
+                ForEachCharacterOf(playerSide, static character => character.disableActionEventCamera = true);
+                break;
+            case MotionType.Win:
+                ChangeMotion("win", false);
+                resultWait = StartRoutine(DoWaitResultMotion());
+                break;
+            case MotionType.Skill or MotionType.Skill1:
+                PlaySkill(card.skillid1);
+                break;
+            case MotionType.Skill2:
+                PlaySkill(card.skillid3);
+                break;
+            case MotionType.Special:
+                PlaySpecial(false);
+                break;
+            case MotionType.SpecialShort or MotionType.SpecialLong:
+                PlaySpecialOfTwo(type == MotionType.SpecialLong);
+                break;
+        }
+    }
+
+    /// <summary>Where a skill begins, by its kind; null for a kind without a motion.</summary>
+    public static string? GetSkillMotion(string? skillMotion) => SkillContainerEx.GetSkillMotionEnum(skillMotion) switch
+    {
+        SKILL_MOTION.SKILL_BUFF => "buff_0",
+        SKILL_MOTION.SKILL_BUFF2 => "buff2_0",
+        SKILL_MOTION.SKILL_DEBUFF => "debuff",
+        SKILL_MOTION.SKILL_DEBUFF2 => "debuff2",
+        SKILL_MOTION.SKILL_ATTACK => "attack",
+        SKILL_MOTION.SPECIAL => "skill_spX",
+        _ => null,
+    };
+
+    /// <param name="motionName">Nothing happens without one.</param>
+    /// <param name="isSp">It is the special skill, whatever its motion.</param>
+    public void ChangeMotion(string? motionName, bool isSp)
+    {
+        if (string.IsNullOrEmpty(motionName))
+            return;
+        resultWait?.Stop();
+        resultWait = null;
+        EndPlaying();
+        ResetCamera();
+        ForEachCharacterOf(playerSide, static character => character.DeleteEffects());
+        isChangingMotion = true;
+        ResetChangeTransform();
+        _ChangeMotion(motionName, isSp);
+        isChangingMotion = false;
+        (isPlayingAction, actionEndTimer, playingMotionName) = (true, -1f, motionName);
+    }
+
+    /// <summary>The page comes back a second after the first call.</summary>
+    public void EndPlaying()
+    {
+        if (!isPlayingAction)
+            return;
+        if (actionEndTimer < 0f)
+            actionEndTimer = Time.Now;
+        if (Time.Now - actionEndTimer < RestTime)
+            return;
+        (isPlayingAction, actionEndTimer) = (false, -1f);
+        ShowEveryone();
+        SwitchUI(true);
+        ResetCamera();
+        if (StageGroundManager.isValid)
+            StageGroundManager.instance.TurnOffLensFlare(false);
+    }
+
+    /// <summary>Puts somebody elsewhere until <see cref="ResetChangeTransform"/>.</summary>
+    public void ChangeTransform(InGameCharacterObject? chara, Vector3 position, Quaternion rotation)
+    {
+        if (chara == null)
+            return;
+        changeTransformCharacters.Add(new ChangeTransformCharacterInfo(chara, chara.actionStartPosition, chara.actionStartRotation));
+        Place(chara, position, rotation);
+    }
+
+    public void ResetChangeTransform()
+    {
+        foreach (var (character, position, rotation) in changeTransformCharacters)
+        {
+            if (character != null)
+                Place(character, position, rotation);
+        }
+
+        changeTransformCharacters.Clear();
+    }
+
+    protected override void OnFrame()
+    {
+        if (isPlayingAction && IsIdle(mainCharaInfo) && IsIdle(enemyCharaInfo))
+            EndPlaying();
+
+        // Where somebody could not be loaded, nobody waits for them.
+        static bool IsIdle(CharacterInfo info) => info.character == null || info.character.actionID == (int)ActionObject.ActionID.Idle;
+    }
+
+    private static void Place(InGameCharacterObject character, Vector3 position, Quaternion rotation)
+    {
+        character.SetActionStartTransform(position, rotation);
+        (character._position, character._rotation) = (position, rotation);
+    }
+
+    private void _ChangeMotion(string motionName, bool isSp)
+    {
+        foreach (var info in characterInfos[playerSide])
+        {
+            if (info.character is not { } character || character == null)
+                return;
+            if (character.loader!.isLoading)
+                continue;
+            character.EndAction();
+            Aim(character);
+            (actionChara, lastMotionName) = (character, motionName);
+            character.ResetFade();
+            Act(character, info, motionName, isSp);
+        }
+    }
+
+    /// <summary>At the opponent, if there is one.</summary>
+    private void Aim(InGameCharacterObject character)
+    {
+        if (enemyCharaInfo.character is not { } enemy || enemy == null)
+            return;
+        character.AddActionTarget(enemy);
+        var way = character._position - enemy._position;
+        float length = way.Length();
+        way = length < 0.00001f ? Vector3.Zero : way / length;
+        character.SetTargetPoint(enemy._position + way * battleSettings.attackTargetDistance, true);
+    }
+
+    private void Act(InGameCharacterObject character, CharacterInfo info, string motionName, bool isSp)
+    {
+        switch (motionName)
+        {
+            case "attack" when isSp:
+                character.ActSpecial((int)SKILL_MOTION.SKILL_ATTACK);
+                break;
+            case "attack":
+                character.ActAttack(false, true, true, false);
+                break;
+            case "skill_0_0" or "skill_set" or "stepin":
+                character.ActAttack(motionName, false, true, true, false);
+                break;
+            case "buff_0":
+                ActSkill(SKILL_MOTION.SKILL_BUFF);
+                break;
+            case "buff2_0":
+                ActSkill(SKILL_MOTION.SKILL_BUFF2);
+                break;
+            case "debuff":
+                ActSkill(SKILL_MOTION.SKILL_DEBUFF);
+                break;
+            case "debuff2":
+                ActSkill(SKILL_MOTION.SKILL_DEBUFF2);
+                break;
+            case "skill_spX":
+                character.ActSpecial((int)SKILL_MOTION.SPECIAL);
+                break;
+            case "debuff_0" or "debuff2_0" or "debuff_stepin" or "debuff2_stepin":
+                character.ActSkill(motionName);
+                break;
+            case "damage1":
+                character.ActDamage(InGameCharacterObject.DamageType.Normal, false, false);
+                break;
+            case "damage2":
+                character.ActDamage(InGameCharacterObject.DamageType.Strong, false, false);
+                break;
+            case "guard":
+                character.ActDamage(InGameCharacterObject.DamageType.Guard, false, false);
+                break;
+            case "down":
+                character.ActDamage(InGameCharacterObject.DamageType.Down, false, false);
+                break;
+            case "entry_1":
+                character.isVoicePickup = true;
+                character.ActEntry();
+                SetActionModelVisible(SetModelVisible_Type.All, false, character);
+                break;
+            case "win":
+                Celebrate(character, info);
+                break;
+            case "lose":
+                character.isVoicePickup = true;
+                character.ActResult(GameResult.Lose);
+                break;
+            default:
+                character.ActGeneral(motionName);
+                break;
+        }
+
+        void ActSkill(SKILL_MOTION skill)
+        {
+            if (isSp)
+                character.ActSpecial((int)skill);
+            else
+                character.ActSkill((int)skill);
+        }
+    }
+
+    /// <summary>In the middle of the stage, towards the audience; two of them side by side.</summary>
+    private void Celebrate(InGameCharacterObject character, CharacterInfo info)
+    {
+        var rotation = StageGroundManager.isValid && StageGroundManager.instance.sceneSettings is { } stage && stage != null
+            ? stage.GetStageWinRotate()
+            : Quaternion.Identity;
+        var offset = character.isSub ? Vector3.Transform(new Vector3(info.offset.X, 0f, -info.offset.Y), rotation) : Vector3.Zero;
+        ChangeTransform(character, offset, rotation);
+        character.ActResult(GameResult.Win);
+        SetActionModelVisible(SetModelVisible_Type.All, false, character);
+    }
+
+    private IEnumerator DoWaitResultMotion()
+    {
+        yield return Wait.Seconds(resultWaitTime);
+        ResetChangeTransform();
+        ForEachCharacterOf(playerSide, static character => character.ActIdle(0f));
+        ShowEveryone();
+        if (InGameCameraManager.instance is { } camera && camera != null)
+            camera.PlayDefault();
+        InGameManager.instance.ResetCharacterObjectSheder();
+        EffectManagerEx.instance.ClearEffects();
+        EndPlaying();
+    }
+
+    private void PlaySkill(int id)
+    {
+        if (SkillContainer.instance.Get(id) is { } skill)
+            ChangeMotion(GetSkillMotion(skill.skill_motion), false);
+    }
+
+    private void PlaySpecial(bool isEnhanced)
+    {
+        if (SkillContainer.instance.Get(selectCardItem!.skillid2) is { } skill)
+            StartRoutine(SpecialCutin(isEnhanced, () => ChangeMotion(GetSkillMotion(skill.skill_motion), true)));
+    }
+
+    /// <summary>Both learn their parts first.</summary>
+    private void PlaySpecialOfTwo(bool isLong)
+    {
+        string name = SkillContainer.instance.GetSkillSpName(selectCardItem!.skillid2) ?? "";
+        int missing = 1;
+        foreach (var info in characterInfos[playerSide])
+        {
+            if (info.character is not { } character || character == null)
+                continue;
+            missing++;
+            Busy();
+            StartRoutine(character.DoReloadSpMotion(info.spEventId, name, isLong, () =>
+            {
+                Unbusy();
+                Go();
+            }));
+        }
+
+        Go();
+
+        void Go()
+        {
+            if (--missing == 0)
+                PlaySpecial(isLong);
+        }
+    }
+
+    private IEnumerator SpecialCutin(bool isEnhanced, Action cb)
+    {
+        var cutin = isEnhanced ? specialCutinCombination : specialCutin;
+        if (cutin == null || selectCardItem is not { } card)
+        {
+            cb();
+            yield break;
+        }
+
+        Busy();
+        bool isGrown = CardManager.isValid && CardManager.instance.IsLimitBreakMax(card.key);
+        if (SoundManagerEx.isValid)
+            SoundManagerEx.instance.PlaySE(SoundSettings.instance.SE.ingameCutinSpecial);
+        cutin.SetParam(card, isGrown, cutinCanvas, cutinFrontCanvas, SkillContainer.instance.Get(card.skillid2));
+        cutin.SceneObject.SetActive(false);
+        while (InGameManager.isValid && InGameManager.instance.isLoadingSpCutin)
+            yield return null;
+        cutin.SceneObject.SetActive(true);
+        cutin.Play();
+        while (cutin != null && cutin.SceneObject.Active && cutin.isPlaying)
+            yield return null;
+        if (InGameManager.isValid)
+            InGameManager.instance.ReleaseSpCutinIcon();
+        Unbusy();
+        cb();
+    }
+
+    private void ShowEveryone()
+    {
+        if (isChangeModelVisible)
+            SetActionModelVisible(SetModelVisible_Type.All, true, null);
+        isChangeModelVisible = false;
+    }
+
+    private void ForEachCharacterOf(int side, Action<InGameCharacterObject> act)
+    {
+        foreach (var info in characterInfos[side])
+        {
+            if (info.character is { } character && character != null)
+                act(character);
+        }
+    }
+
+    /// <summary>Where somebody stood who was put elsewhere.</summary>
+    private readonly record struct ChangeTransformCharacterInfo(InGameCharacterObject character, Vector3 beforePos, Quaternion beforeRot);
+}
