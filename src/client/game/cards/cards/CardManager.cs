@@ -48,6 +48,14 @@ public partial class CardManager : SceneSingleton<CardManager>
 
     public void OnDiffUserItemReceive(DiffUserItem diff) => MarkDirty(CardInventoryManager.DirtyFlag.All);
 
+    /// <summary>The pages of cards remember where the player was. That ends with the game.</summary>
+    protected override void OnDestroyed()
+    {
+        CharacterDetail.Forget();
+        CharacterList.Forget();
+        base.OnDestroyed();
+    }
+
     private static void MarkDirty(CardInventoryManager.DirtyFlag lists)
     {
         if (CardInventoryManager.isValid)

@@ -46,6 +46,8 @@ public class CharacterList : Page
     private static Quarn.Collections.List<int> ShownIds =>
         Cards.currentCharacterType == CharacterType.Battle ? Inventory.battleCardIdList : Inventory.assistCardIdList;
 
+    internal static void Forget() => scrollbarValue = Top;
+
     /// <summary>Makes the list anew, from its top.</summary>
     public void InitList()
     {

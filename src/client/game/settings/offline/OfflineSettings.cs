@@ -51,6 +51,9 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
     {
         public int[] battleCards = [];
         public int[] assistCards = [];
+
+        /// <summary>Those of the cards that have risen as far as they can, and are awake.</summary>
+        public int[] grownCards = [];
         public string userName = "";
         public string userComment = "";
         public int[] userTitles = [];
@@ -80,6 +83,16 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
         public int assist_card_status_rank_max;
         public int card_status_item_rank_max;
         public int card_status_type_node_rate;
+        public int card_rank_exp_rate_rarity_n;
+        public int card_rank_exp_rate_rarity_r;
+        public int card_rank_exp_rate_rarity_sr;
+        public int card_rank_exp_rate_rarity_ssr;
+        public int card_rank_exp_rate_rarity_ur;
+        public int card_exchange_need_material_num_n;
+        public int card_exchange_need_material_num_r;
+        public int card_exchange_need_material_num_sr;
+        public int card_exchange_need_material_num_ssr;
+        public int card_exchange_need_material_num_ur;
         public int card_power_hp_rate;
         public int card_power_attack_rate;
         public int card_power_defence_rate;

@@ -1,4 +1,5 @@
 using Engine;
+using Quarn;
 
 namespace Paperlight;
 
@@ -30,4 +31,15 @@ internal static class TemplateParts
     }
 
     internal static bool IsShown(SceneObject? part) => part != null && part.Active;
+
+    /// <summary>Where the language has rules for it, the lines are broken by them.</summary>
+    internal static void Write(TextEx? text, string words)
+    {
+        if (text == null)
+            return;
+        if (text.Get<TextProhibition>() is { } lines && lines != null)
+            lines.text = words;
+        else
+            text.Content = words;
+    }
 }

@@ -13,6 +13,12 @@ public partial class OfflineManager
     /// <summary>Marks a costume that can be worn, as a living model too.</summary>
     private const sbyte OwnedCostume = 4;
 
+    private const sbyte FirstLimitBreak = 1;
+    private const sbyte LastLimitBreak = 6;
+
+    /// <summary>How far the awakening of a grown card has come: there is something left above it.</summary>
+    private const int WokenStep = 7;
+
     private static readonly OfflineSettings.PlayerData noPlayerData = new();
 
     public void CreateServerConst()
@@ -28,6 +34,16 @@ public partial class OfflineManager
             card_status_rank_max = from.card_status_rank_max,
             assist_card_status_rank_max = from.assist_card_status_rank_max,
             card_status_type_node_rate = from.card_status_type_node_rate,
+            card_rank_exp_rate_rarity_n = from.card_rank_exp_rate_rarity_n,
+            card_rank_exp_rate_rarity_r = from.card_rank_exp_rate_rarity_r,
+            card_rank_exp_rate_rarity_sr = from.card_rank_exp_rate_rarity_sr,
+            card_rank_exp_rate_rarity_ssr = from.card_rank_exp_rate_rarity_ssr,
+            card_rank_exp_rate_rarity_ur = from.card_rank_exp_rate_rarity_ur,
+            card_exchange_need_material_num_n = from.card_exchange_need_material_num_n,
+            card_exchange_need_material_num_r = from.card_exchange_need_material_num_r,
+            card_exchange_need_material_num_sr = from.card_exchange_need_material_num_sr,
+            card_exchange_need_material_num_ssr = from.card_exchange_need_material_num_ssr,
+            card_exchange_need_material_num_ur = from.card_exchange_need_material_num_ur,
             card_power_hp_rate = from.card_power_hp_rate,
             card_power_attack_rate = from.card_power_attack_rate,
             card_power_defence_rate = from.card_power_defence_rate,
@@ -55,10 +71,11 @@ public partial class OfflineManager
     {
         var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
         var firstCard = start.battleCards.FirstOrDefault();
+        bool IsGrown(int card) => start.grownCards.Contains(card);
         var data = new GetOfflineUserInfoReceiveData
         {
-            user_battle_card_infos = [.. start.battleCards.Select((id, place) => BattleCard(id, place + 1))],
-            user_assist_card_infos = [.. start.assistCards.Select((id, place) => AssistCard(id, start.battleCards.Length + place + 1))],
+            user_battle_card_infos = [.. start.battleCards.Select((id, place) => BattleCard(id, place + 1, IsGrown(id)))],
+            user_assist_card_infos = [.. start.assistCards.Select((id, place) => AssistCard(id, start.battleCards.Length + place + 1, IsGrown(id)))],
             user_chara_infos = [.. start.battleCards.Concat(start.assistCards).Select(CardId.GetCharaId)
                 .Concat(start.costumes.Concat(start.favorites).Select(WearerOf).Where(static id => id > 0)).Distinct()
                 .Select(id => new UserCharaInfo { charaid = id, chara_rank = 1 })],
@@ -96,12 +113,12 @@ public partial class OfflineManager
 
     private static UserUserTitleInfo Title(int id) => new() { user_titleid = id, state = UserTitleState.OpenChecked };
 
-    private static UserBattleCardInfo BattleCard(int id, int number) => new()
+    private static UserBattleCardInfo BattleCard(int id, int number, bool isGrown) => new()
     {
         battle_card_uniqid = number,
         battle_cardid = id,
         card_grow_rank = 1,
-        card_grow_limit_break_count = 1,
+        card_grow_limit_break_count = isGrown ? LastLimitBreak : FirstLimitBreak,
         card_grow_status_rank = 1,
         card_grow_skill_rank1 = 1,
         card_grow_skill_rank2 = 1,
@@ -110,14 +127,18 @@ public partial class OfflineManager
         card_grow_potential_skill_rank1 = 1,
         card_grow_potential_skill_rank2 = 1,
         card_grow_potential_skill_rank3 = 1,
+        card_grow_awaken_status_str_int_idx = isGrown ? WokenStep : 0,
+        card_grow_awaken_status_vit_idx = isGrown ? WokenStep : 0,
+        card_grow_awaken_status_mind_idx = isGrown ? WokenStep : 0,
+        card_grow_awaken_status_hp_idx = isGrown ? WokenStep : 0,
     };
 
-    private static UserAssistCardInfo AssistCard(int id, int number) => new()
+    private static UserAssistCardInfo AssistCard(int id, int number, bool isGrown) => new()
     {
         assist_card_uniqid = number,
         assist_cardid = id,
         card_grow_rank = 1,
-        card_grow_limit_break_count = 1,
+        card_grow_limit_break_count = isGrown ? LastLimitBreak : FirstLimitBreak,
         card_grow_status_rank = 1,
         card_grow_skill_rank1 = 1,
         card_grow_skill_rank2 = 1,
@@ -126,6 +147,10 @@ public partial class OfflineManager
         card_grow_potential_skill_rank1 = 1,
         card_grow_potential_skill_rank2 = 1,
         card_grow_potential_skill_rank3 = 1,
+        card_grow_awaken_status_str_int_idx = isGrown ? WokenStep : 0,
+        card_grow_awaken_status_vit_idx = isGrown ? WokenStep : 0,
+        card_grow_awaken_status_mind_idx = isGrown ? WokenStep : 0,
+        card_grow_awaken_status_hp_idx = isGrown ? WokenStep : 0,
     };
 
     /// <summary>Every past tournament, the latest first.</summary>
