@@ -8,7 +8,6 @@ namespace Paperlight;
 public class RunGameCameraManager : StageCameraManager
 {
     private const string Template = "xor/one/system/run_game_camera_manager";
-    private const string DefaultPreset = "default";
 
     /// <summary>Null while there is none.</summary>
     public static new RunGameCameraManager? instance => StageCameraManager.instance as RunGameCameraManager;
@@ -40,12 +39,6 @@ public class RunGameCameraManager : StageCameraManager
     }
 
     public void ClearModelSize() => Array.Clear(modelSizeArray);
-
-    public void PlayDefault()
-    {
-        if (GetNowPresetName() != DefaultPreset)
-            Play(DefaultPreset);
-    }
 
     protected override void OnCreated()
     {

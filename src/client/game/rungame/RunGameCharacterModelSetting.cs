@@ -1,29 +1,19 @@
-using System;
 using Engine;
 
 namespace Paperlight;
 
 /// <summary>What a model of the running game says about itself.</summary>
-public class RunGameCharacterModelSetting : Component
+public class RunGameCharacterModelSetting : ModelSetting
 {
     public RunGameCharacterObject.ModelSize modelSize;
     public RunGameCharacterObject.ShadowSize shadowSize = RunGameCharacterObject.ShadowSize.M;
+    public EffectScaleSetting effectScaleSetting = new();
 
-    /// <summary>Where hits and finds are seen; empty for the usual place.</summary>
-    public string hitEffectNodeName = "";
-
-    public float defaultModelScale = 1f;
-
-    /// <summary>By how much life is left, from the least on.</summary>
-    public ModelScaleInfo[] modelScaleInfos = [];
-
-    public float GetModelScale(float now_hp_rate) =>
-        Array.Find(modelScaleInfos, info => info.hpRate >= now_hp_rate)?.scale ?? defaultModelScale;
+    public override int shadowIndex => (int)shadowSize;
 
     [Authored]
-    public class ModelScaleInfo
+    public class EffectScaleSetting
     {
-        public float scale = 1f;
-        public float hpRate = 1f;
+        public float effectScaleNum = 1f;
     }
 }

@@ -18,22 +18,10 @@ public partial class RunGameCharacterObject
     /// <summary>On its way down as fast as it can.</summary>
     public bool IsFalling() => isFalling;
 
-    public override void ActIdle(float transition_duration)
+    public override void ResetEventDirection()
     {
-        if (SceneObject.ActiveInScene)
-            base.ActIdle(transition_duration);
-        else
-            EndAction();
-    }
-
-    public override void EndAction()
-    {
-        if (actionID == (int)ActionID.None)
-            return;
+        base.ResetEventDirection();
         EndEffect(ref slidingEffect);
-        base.EndAction();
-        if (alphaResetFlag)
-            alpha = 1f;
     }
 
     /// <param name="motion_name">"walk", "run" or "dash".</param>
@@ -81,17 +69,25 @@ public partial class RunGameCharacterObject
         ActBase((int)RunGameActionID.Damage, motion_name, ActBaseFlag.None, settings.actionTime.transitionDuration_Damage);
     }
 
-    public void ActEntry() => ActBase((int)RunGameActionID.Entry, RunGameMotionName.Entry, ActBaseFlag.None, settings.actionTime.transitionDuration_Entry);
+    public void ActEntry() => ActEntry(RunGameMotionName.Entry);
+
+    /// <summary>Waits for its entry, in its own way if it has one.</summary>
+    public void ActEntryIdle()
+    {
+        if (CheckOverrideClip(RunGameMotionName.Entry_Idle))
+            ActEntry(RunGameMotionName.Entry_Idle);
+        else
+            ActIdle(settings.actionTime.transitionDuration_Entry);
+    }
 
     /// <summary>Plays an effect where hits are seen.</summary>
     public void ActEffect(string effect_name, bool is_chase) =>
         PlayEffect(effect_name, hitEffectTransform != null ? hitEffectTransform : GetNode(settings.character.hitEffectNodeName), is_chase);
 
-    /// <summary>Ends all that its motions have started.</summary>
-    public void DeleteEffects()
+    private void ActEntry(string motion)
     {
-        PlayEffectEventFormat.DeleteEffects(oneshotEffectList, true);
-        PlayEffectEventFormat.DeleteEffects(loopEffectList, true);
+        ActBase((int)RunGameActionID.Entry, motion, ActBaseFlag.None, settings.actionTime.transitionDuration_Entry);
+        SetUpdateMode(loader!.isSelf ? AnimatorUpdate.Frame : AnimatorUpdate.Physics);
     }
 
     private static void EndEffect(ref EffectCtrl? effect)

@@ -8,7 +8,7 @@ namespace Paperlight;
 /// <summary>
 /// The runner, or something that stands on her way. Where it is on the road the run decides; in height it moves by itself.
 /// </summary>
-public partial class RunGameCharacterObject : CharacterObject
+public partial class RunGameCharacterObject : PerformingObject
 {
     public enum RunGameActionID
     {
@@ -38,10 +38,7 @@ public partial class RunGameCharacterObject : CharacterObject
         LLL = 4,
     }
 
-    /// <summary>Its loader still needs it awake.</summary>
-    private bool isHiddenAtFirst;
-
-    public ModelSize modelSize { get; private set; }
+    public ModelSize modelSize => characterModelSetting is { } setting && setting != null ? setting.modelSize : ModelSize.Default;
 
     /// <summary>Its row; the runner has none.</summary>
     public RungameGimmickContainer.Item? gimmickItem { get; set; }
@@ -67,10 +64,8 @@ public partial class RunGameCharacterObject : CharacterObject
     /// <summary>It was taken or beaten.</summary>
     public bool isDestroy { get; set; }
 
-    public RunGameCharacterModelSetting? characterModelSetting { get; private set; }
-
-    /// <summary>Where hits and finds are seen.</summary>
-    public Transform? hitEffectTransform { get; private set; }
+    /// <summary>Null where the model says nothing about itself.</summary>
+    public RunGameCharacterModelSetting? characterModelSetting => modelSetting as RunGameCharacterModelSetting;
 
     public RunGameActionID runGameActionID => (RunGameActionID)actionID;
 
@@ -78,60 +73,41 @@ public partial class RunGameCharacterObject : CharacterObject
 
     private static RunGameSettings settings => RunGameSettings.instance;
 
-    public override void Initialize()
+    protected override IPerformance? performance => RunGameMainManager.isValid ? RunGameMainManager.instance : null;
+
+    protected override AnimEventData? baseEventData => loader is { } parts && parts != null ? parts.animEventData : null;
+
+    protected override PerformanceSettings performanceSettings
     {
-        base.Initialize();
-        if (isHiddenAtFirst)
-            SceneObject.SetActive(false);
-        isHiddenAtFirst = false;
+        get
+        {
+            var (times, stage, character) = (settings.actionTime, settings.stage, settings.character);
+            return new PerformanceSettings
+            {
+                StageColorTime = times.stageColorChangeTime,
+                CharaLightTime = times.charaLightChangeTime,
+                RimColorTime = times.rimColorChangeTime,
+                CharaAmbientTime = times.charaAmbientColorChangeTime,
+                InvertTime = character.invertResetTime,
+                HsvTime = character.hsvResetTime,
+                Shake = (stage.cameraShakeTime, stage.cameraShakeCycle, stage.cameraShakePosAmplitude, stage.cameraShakeRotAmplitude),
+                LightLimit = character.charaLightLimitSettings,
+                ShadowScale = character.shadowScale,
+            };
+        }
     }
 
     public override void OnLoadComplete()
     {
-        characterModelSetting = GetInChildren<RunGameCharacterModelSetting>(true);
-        bool isSet = characterModelSetting != null;
-        modelSize = isSet ? characterModelSetting!.modelSize : ModelSize.Default;
         base.OnLoadComplete();
-        int shadow = (int)(isSet ? characterModelSetting!.shadowSize : ShadowSize.M);
-        if (shadowInstance != null && shadow < settings.character.shadowScale.Length)
-            shadowInstance.LocalScale = new Vector3(settings.character.shadowScale[shadow], 1f, settings.character.shadowScale[shadow]);
-        string hitNode = isSet ? characterModelSetting!.hitEffectNodeName : "";
-        hitEffectTransform = hitNode.Length > 0 ? GetTransform(hitNode, false) : null;
-        ChangeModelScale(1f);
-        if (animator != null)
-            animator.UpdateMode = AnimatorUpdate.Frame;
-        PyxRenderUtility.SetOcculusionCulling(SceneObject, false);
         FindColliders();
     }
 
-    public override Transform GetDefaultTransform(bool is_target_effect) =>
-        is_target_effect && hitEffectTransform != null ? hitEffectTransform : base.GetDefaultTransform(is_target_effect);
-
-    /// <summary>As large as the model is to be with that much of its life.</summary>
-    public void ChangeModelScale(float hp_now_rate)
+    /// <summary>What stands on the road has changed nothing that would have to be given back.</summary>
+    public override void Clear()
     {
-        if (model != null)
-            model.LocalScale = new Vector3(characterModelSetting != null ? characterModelSetting.GetModelScale(hp_now_rate) : 1f);
-    }
-
-    /// <summary>Before there is a model, it counts from then on.</summary>
-    public void SetModelActive(bool active)
-    {
-        if (!isInitialized)
-            isHiddenAtFirst = !active;
-        if (!isInitialized || SceneObject.Active == active)
-            return;
-        DeleteEffects();
-        SceneObject.SetActive(active);
-        alpha = 1f;
-        ActIdle(0f);
-    }
-
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (isInitialized && shadowInstance != null && shadowTransform is { } foot)
-            shadowInstance.Position = foot.Position with { Y = 0f };
+        if (gimmickItem is null)
+            base.Clear();
     }
 
     private void FindColliders()

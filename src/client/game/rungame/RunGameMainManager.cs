@@ -6,7 +6,7 @@ using Quarn.Collections;
 namespace Paperlight;
 
 /// <summary>One run, from its start until its figures are taken. The page on which it is played creates it and destroys it.</summary>
-public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>
+public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IPerformance
 {
     public const int LANE_NUM = 3;
 
@@ -169,6 +169,7 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>
     {
         state = STATE.GAMEOVER;
         TimeScale.Change(timeScaleId, 1f);
+        DeleteEffect();
         DeleteFeverEffect();
         _ChangeMotion(characterPlayer, RunGameCharacterObject.RunGameMotionName.Down);
         on_complete?.Invoke();
@@ -191,6 +192,8 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>
         stageDistance = settings.stage.blockNum * settings.stage.blockDistance;
         blockIDs = new int[settings.stage.blockNum];
         laneIndex = settings.character.defaultSelfPosIndex;
+        if (quality is { } chosen)
+            (enableOutline, enableZShift) = (chosen.defaultEnableOutline, chosen.defaultEnableZShift);
         ChangeMusic(common.bgmID, 1f);
     }
 
@@ -286,14 +289,14 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>
         camera.ClearModelSize();
         if (characterPlayer != null)
             Array.Fill(camera.modelSizeArray, characterPlayer.modelSize);
-        camera.SetTraceUICamera(false);
-        camera.PlayDefault();
+        ChangeCamera(CAMERA_TYPE.DEFAULT);
     }
 
     private void UpdatePlay()
     {
         bool wasFever = isFever;
         (lastStageIndex, lastBlockIndex) = (stageIndex, blockIndex);
+        bloom.Update();
         Move();
         Hit();
         RemoveGimmicks();

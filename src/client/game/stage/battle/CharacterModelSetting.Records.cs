@@ -4,21 +4,6 @@ namespace Paperlight;
 
 public partial class CharacterModelSetting
 {
-    /// <summary>An effect on a node of the model; without a node it is on the model itself.</summary>
-    [Authored]
-    public class LinkEffectSettings
-    {
-        public SceneObject? linkEffect;
-        public Transform? linkNode;
-    }
-
-    [Authored]
-    public class ModelScaleInfo
-    {
-        public float scale = 1f;
-        public float hpRate = 1f;
-    }
-
     /// <summary>Which conditions show their effect in another size.</summary>
     [Authored]
     public class EffectScaleSetting

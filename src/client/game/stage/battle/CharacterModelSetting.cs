@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Quarn;
@@ -7,35 +6,18 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>What a model says about itself: how large it is, what shines on it, and where it can be hit.</summary>
-public partial class CharacterModelSetting : Component
+public partial class CharacterModelSetting : ModelSetting
 {
     public InGameCharacterObject.ModelSize modelSize;
     public InGameCharacterObject.ShadowSize shadowSize = InGameCharacterObject.ShadowSize.M;
     public EffectScaleSetting effectScaleSetting = new();
-    public LinkEffectSettings[] linkEffectSettings = [];
     public LinkEffectSettings combinationAwakeningEffect1 = new();
     public LinkEffectSettings combinationAwakeningEffect2 = new();
     public LinkEffectSettings combinationAwakeningEffect1Loop = new();
     public LinkEffectSettings combinationAwakeningEffect2Loop = new();
 
-    /// <summary>Where hits are seen; empty for the usual place.</summary>
-    public string hitEffectNodeName = "";
-
-    public StageGroundSettings.CharaLightLimitSettings charaLightLimitSettings = new();
-
-    /// <summary>The same while it cheers.</summary>
-    public StageGroundSettings.CharaLightLimitSettings charaLightLimitWinSettings = new();
-
     /// <summary>It has colliders of its own.</summary>
     public bool disableAutoConstructCollider;
-
-    public float defaultModelScale = 1f;
-
-    /// <summary>By how much life is left; the first that is not below it counts.</summary>
-    public ModelScaleInfo[] modelScaleInfos = [];
-
-    public SceneObject? modelScaleChangeEffect;
-    public string modelScaleChangeEffectNodeName = "";
 
     /// <summary>How far two characters have come with their common skill.</summary>
     public enum CombinationAwakeningState
@@ -49,39 +31,13 @@ public partial class CharacterModelSetting : Component
 
     public bool isCombinatinAwakeningStateLoop { get; private set; }
 
-    /// <summary>What always shines on it. Null until it is initialized.</summary>
-    public List<SceneObject>? effectList { get; private set; }
+    public override int shadowIndex => (int)shadowSize;
 
     public EffectCtrl? awakeningEffect { get; private set; }
-
-    /// <summary>Runs by itself as the model is made; nothing happens the second time.</summary>
-    public void Initialize()
-    {
-        if (effectList is not null)
-            return;
-        effectList = new();
-        foreach (var link in linkEffectSettings)
-        {
-            if (link.linkEffect != null)
-                effectList.Add(Instantiate(link.linkEffect, link.linkNode != null ? link.linkNode : Transform));
-        }
-
-        foreach (var link in (LinkEffectSettings[])[
-            combinationAwakeningEffect1, combinationAwakeningEffect2, combinationAwakeningEffect1Loop, combinationAwakeningEffect2Loop])
-        {
-            if (link.linkEffect != null && EffectManager.isValid)
-                EffectManagerEx.instance.LoadAhead(link.linkEffect.Name, link.linkEffect);
-        }
-
-        if (InGameSettings.isValid && !disableAutoConstructCollider)
-            Array.ForEach(InGameSettings.instance.defaultModelCollider, AddCollider);
-    }
 
     /// <summary>How large the effect of a condition is on it.</summary>
     public float GetScaleEffectNum(int battleConditionType) =>
         effectScaleSetting.Has((BattleConditionType)battleConditionType) ? effectScaleSetting.effectScaleNum : 1f;
-
-    public float GetModelScale(float nowHpRate) => Array.Find(modelScaleInfos, info => nowHpRate <= info.hpRate)?.scale ?? defaultModelScale;
 
     /// <param name="isForce">Even when it has come further already.</param>
     public void SpawnAwakeningEffect(CombinationAwakeningState state, bool isForce, bool isLoop)
@@ -110,7 +66,18 @@ public partial class CharacterModelSetting : Component
         (combinatinAwakeningState, isCombinatinAwakeningStateLoop) = (CombinationAwakeningState.None, false);
     }
 
-    protected override void OnCreated() => Initialize();
+    protected override void OnInitialized()
+    {
+        foreach (var link in (LinkEffectSettings[])[
+            combinationAwakeningEffect1, combinationAwakeningEffect2, combinationAwakeningEffect1Loop, combinationAwakeningEffect2Loop])
+        {
+            if (link.linkEffect != null && EffectManager.isValid)
+                EffectManagerEx.instance.LoadAhead(link.linkEffect.Name, link.linkEffect);
+        }
+
+        if (InGameSettings.isValid && !disableAutoConstructCollider)
+            Array.ForEach(InGameSettings.instance.defaultModelCollider, AddCollider);
+    }
 
     /// <summary>What was shown once when it left is shown as a steady light when it is back.</summary>
     protected override void OnEnabled()

@@ -8,7 +8,6 @@ namespace Paperlight;
 public class InGameCameraManager : StageCameraManager
 {
     private const string Template = "xor/one/system/in_game_camera_manager";
-    private const string DefaultPreset = "default";
 
     /// <summary>How the names of presets end, from the largest characters on.</summary>
     private static readonly (CameraSize Size, string Suffix)[] variants =
@@ -53,8 +52,7 @@ public class InGameCameraManager : StageCameraManager
 
     public void ClearModelSize() => Array.Clear(modelSizeArray);
 
-    /// <summary>The preset that suits the characters on the stage.</summary>
-    public string GetPresetNameModelSize(string name)
+    public override string GetPresetNameModelSize(string name)
     {
         int first = Array.FindIndex(variants, variant => variant.Size == GetSize(name));
         for (int i = first; i >= 0 && i < variants.Length; i++)
@@ -68,13 +66,6 @@ public class InGameCameraManager : StageCameraManager
     }
 
     public override CameraSettings? GetPreset(string name) => base.GetPreset(GetPresetNameModelSize(name));
-
-    public void PlayDefault()
-    {
-        string preset = GetPresetNameModelSize(DefaultPreset);
-        if (GetNowPresetName() != preset)
-            Play(preset);
-    }
 
     /// <summary>The largest of those whom a preset has to show.</summary>
     private CameraSize GetSize(string name) => name switch

@@ -38,14 +38,6 @@ public partial class InGameCharacterObject
     /// <summary>The kind of its last special skill, of <see cref="SKILL_MOTION"/>.</summary>
     public int specialSkillMotion { get; private set; }
 
-    public override void ActIdle(float transition_duration)
-    {
-        if (SceneObject.ActiveInScene)
-            base.ActIdle(transition_duration);
-        else
-            EndAction();
-    }
-
     /// <summary>The player's characters look at their opponent first, unless the player has no time for that.</summary>
     public virtual void ActAttack(bool is_collabo, bool is_first, bool is_last, bool is_critical)
     {
@@ -159,15 +151,9 @@ public partial class InGameCharacterObject
     {
         if (actionID == (int)ActionID.None)
             return;
-        EndDirection();
         base.EndAction();
-        SetUpdateMode(AnimatorUpdate.Frame);
-        ResetEvent();
         targetList.Clear();
     }
-
-    /// <summary>It is not seen doing anything.</summary>
-    public bool IsEndAction() => !SceneObject.ActiveInScene || actionID is (int)ActionID.None or (int)ActionID.Idle;
 
     /// <summary>It stays where the hit was, and goes on when the character does something else.</summary>
     private void PlayHitEffect(string name)

@@ -1,4 +1,3 @@
-using Quarn;
 using static Paperlight.ProceduralEventFormat;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 
@@ -9,41 +8,13 @@ public partial class InGameCharacterObject
 {
     private const string EnemyClip = "_e";
 
-    /// <summary>Its motions leave the camera alone.</summary>
-    public bool disableEventCamera { get; set; }
+    protected override bool movesCamera => !isSub && base.movesCamera;
 
-    /// <summary>The same until the act ends.</summary>
-    public bool disableActionEventCamera { get; set; }
-
-    private static bool isUsualView =>
-        InGameCameraManager.instance is { } camera && camera != null && camera.GetNowPresetName() == camera.GetPresetNameModelSize("default");
-
-    private static void ShakeCamera()
+    protected override bool PlayCamera(ID kind, EventInfo info, CameraWay way)
     {
-        if (StageCameraManager.isValid)
-            StageCameraManager.instance.ShakeCamera(
-                battleSettings.cameraShakeTime, battleSettings.cameraShakeCycle, battleSettings.cameraShakePosAmplitude, battleSettings.cameraShakeRotAmplitude);
-    }
-
-    /// <summary>False where its base is to carry the event out.</summary>
-    private bool PlayCameraEvent(ID kind, EventInfo info)
-    {
-        if (isSub || disableEventCamera || disableActionEventCamera || InGameCameraManager.instance is not { } camera || camera == null)
-            return true;
-        if (kind == ID.SHAKE_CAMERA)
-        {
-            if ((ShakeCamera_Type)info.GetEnumParamSafe(0) == ShakeCamera_Type.Default)
-                ShakeCamera();
-            else
-                camera.ShakeCamera(info.GetFloatParamSafe(0), info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), info.GetFloatParamSafe(3));
-            return true;
-        }
-
-        bool isSynced = kind != ID.PLAY_CAMERA;
-        var way = new CameraWay(isSynced ? 0f : info.GetFloatParamSafe(0), isSynced, isSynced ? GetMotionTime() : 0f);
         if (kind == ID.PLAY_CAMERA_SKILLSP)
         {
-            PlayCameraClip(camera, string.Format(SkillSp_CameraNameKey, loader!.spName, info.GetIntParamSafe(0)), "", way);
+            PlayOwnClip(string.Format(SkillSp_CameraNameKey, loader!.spName, info.GetIntParamSafe(0)), "", way);
             return true;
         }
 
@@ -56,9 +27,9 @@ public partial class InGameCharacterObject
         }
 
         if (GetCameraClip(type) is { } clip)
-            PlayCameraClip(camera, clip, clip, way);
+            PlayOwnClip(clip, clip, way);
         else if (GetCameraPreset(type) is { } preset)
-            PlayCameraPreset(camera, preset, way, type is Camera_Type.FuncSkill0_Start or Camera_Type.FuncSkill0_End);
+            PlayCameraPreset(preset, way, type is Camera_Type.FuncSkill0_Start or Camera_Type.FuncSkill0_End);
         return true;
     }
 
@@ -89,32 +60,6 @@ public partial class InGameCharacterObject
         };
     }
 
-    private void PlayCameraClip(InGameCameraManager camera, string name, string preset, CameraWay way)
-    {
-        string clip = $"camera_battle_{loader!.animId:D9}_{name}{(loader.isSelf ? "" : EnemyClip)}";
-        if (!camera.PlayAnimation("", clip, preset, StageCameraManager.CameraPointType.Character, _transform, null, way.Seconds, way.Offset))
-            camera.PlayDefault();
-    }
-
-    private static void PlayCameraPreset(InGameCameraManager camera, string preset, CameraWay way, bool keepsClip)
-    {
-        string name = camera.GetPresetNameModelSize(preset);
-        if (camera.GetNowPresetName() != name)
-            camera.Play(name, null, null, 0f, true, way.Seconds, way.IsSynced, way.Offset, keepsClip, keepsClip);
-    }
-
-    /// <summary>Where in its clip the present motion is, in seconds.</summary>
-    private float GetMotionTime()
-    {
-        if (animator == null)
-            return 0f;
-        var state = animator.IsInTransition() ? animator.GetNextState() : animator.GetState();
-        float seconds = state.Length * state.Speed * animator.Speed * state.Time;
-        return float.IsFinite(seconds) ? seconds : 0f;
-    }
-
-    /// <param name="Seconds">How long the camera takes to get there.</param>
-    /// <param name="IsSynced">Its clip begins where the motion is.</param>
-    /// <param name="Offset">Where its clip begins.</param>
-    private readonly record struct CameraWay(float Seconds, bool IsSynced, float Offset);
+    private void PlayOwnClip(string name, string preset, CameraWay way) =>
+        PlayCameraClip($"camera_battle_{loader!.animId:D9}_{name}{(loader.isSelf ? "" : EnemyClip)}", preset, way);
 }

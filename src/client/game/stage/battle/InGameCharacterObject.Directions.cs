@@ -9,21 +9,13 @@ namespace Paperlight;
 /// <summary>What is staged around an act, and the other character of the same card, with whom it begins and ends.</summary>
 public partial class InGameCharacterObject
 {
-    private const float ResetTransition = 0.1f;
-
-    private bool endDirectionFlag;
-
-    /// <summary>Bit n stands for the option n of <see cref="ProceduralEventFormat.SetEndDirectionOption_Type"/>.</summary>
-    private int endDirectionOptionFlag;
-
     private Vector3 mainCharaPosition;
     private Vector3 subCharacterOffset;
 
     /// <summary>It follows its main character, also when a special skill turns that one.</summary>
     private bool is_special_rotation;
 
-    private bool isChangeBGM;
-    private bool isChangeBGMVolume;
+    private bool playSpecialBGFlag;
 
     /// <summary>At whom the present act is aimed.</summary>
     public List<InGameCharacterObject> targetList { get; } = new();
@@ -43,7 +35,7 @@ public partial class InGameCharacterObject
     }
 
     /// <summary>Everything has been shown. Of two characters of one card the last one to say so ends it for both.</summary>
-    public void EndDirection()
+    public override void EndDirection()
     {
         if (endDirectionFlag || actionID is (int)ActionID.Dirty or (int)ActionID.None or (int)ActionID.Idle)
             return;
@@ -58,26 +50,13 @@ public partial class InGameCharacterObject
         ResetEventDirection();
     }
 
-    /// <summary>Whether nobody has to wait for it.</summary>
-    public bool IsEndDirection() => endDirectionFlag || IsEndAction();
-
     /// <summary>Lets those go on who wait for this one, and gives them back the backdrop and the music.</summary>
-    public void ResetEventDirection()
+    public override void ResetEventDirection()
     {
-        if ((endDirectionOptionFlag & (1 << (int)ProceduralEventFormat.SetEndDirectionOption_Type.ShakeCamera)) != 0)
-            ShakeCamera();
+        base.ResetEventDirection();
         director?.EndDirection(this);
         ResetSpecialBG();
-        if (isChangeBGMVolume && SoundManagerEx.isValid)
-            SoundManagerEx.instance.SetBGMVolumeFade(GetMusicVolume());
-        if (isChangeBGM && !InGameManager.isValid && SoundManagerEx.isValid)
-            SoundManagerEx.instance.ChangeBGM(0);
-        isChangeBGMVolume = isChangeBGM = false;
-        voiceHandlers.Clear();
     }
-
-    /// <summary>Waits again, whatever it did.</summary>
-    public void ResetDirection() => ActIdle(ResetTransition);
 
     /// <summary>The other character of the same card, or null.</summary>
     public InGameCharacterObject? GetCombiCharacter() => director?.GetCombiCharacter(this);
@@ -140,8 +119,6 @@ public partial class InGameCharacterObject
             cb?.Invoke();
         });
     }
-
-    private static float GetMusicVolume() => GlobalSettings.isValid ? GlobalSettings.instance.option.volumeBGM * 0.1f : 1f;
 
     private void ResetSpecialBG()
     {

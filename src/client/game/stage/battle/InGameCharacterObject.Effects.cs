@@ -87,13 +87,6 @@ public partial class InGameCharacterObject
     /// <summary>Conditions end when whoever directs the fight says so.</summary>
     public void CheckEndCondition() { }
 
-    /// <summary>Takes away what its events have started.</summary>
-    public void DeleteEffects()
-    {
-        PlayEffectEventFormat.DeleteEffects(oneshotEffectList, true);
-        PlayEffectEventFormat.DeleteEffects(loopEffectList, true);
-    }
-
     /// <summary>Lays an effect on the ground under it, in place of the one before.</summary>
     public void AtachAreaEffect(EffectCtrl? effect)
     {
@@ -189,16 +182,5 @@ public partial class InGameCharacterObject
     {
         var node = row.effectNode.Length > 0 ? GetTransform(row.effectNode, true) : shadowTransform;
         return node != null ? node.Position : _position;
-    }
-
-    /// <summary>Those that belong to the model, if it has any.</summary>
-    private void ForEachOwnEffect(Action<EffectCtrl> change)
-    {
-        if (characterModelSetting is not { effectList.Count: > 0 })
-            return;
-        using var loan = Temporary.Borrow<EffectCtrl>(out var effects);
-        SceneObject.GetAllInChildren(effects, true);
-        foreach (var effect in effects)
-            change(effect);
     }
 }

@@ -1,22 +1,10 @@
-using System;
-using System.Collections.Generic;
 using Quarn;
-using static Paperlight.ProceduralEventFormat;
-using EventInfo = Quarn.ProceduralEventData.EventInfo;
 
 namespace Paperlight;
 
-/// <summary>What is heard of its acts.</summary>
+/// <summary>What it says in a fight, besides what its motions say.</summary>
 public partial class InGameCharacterObject
 {
-    private const string BankEnding = "_m";
-
-    /// <summary>By their names, until the direction ends. They are heard to their end.</summary>
-    private readonly Dictionary<string, SoundHandler> voiceHandlers = new();
-
-    /// <summary>It is to be heard above the others.</summary>
-    public bool isVoicePickup { get; set; }
-
     /// <summary>What it was told to say last, for as long as that is heard.</summary>
     public SoundHandler? lastVoice { get; set; }
 
@@ -39,55 +27,13 @@ public partial class InGameCharacterObject
             voice.Stop();
     }
 
-    private bool PlaySoundEvent(EventInfo info)
-    {
-        switch ((ID)info.enumValue)
-        {
-            case ID.PLAY_VOICE:
-                return true;
-            case ID.PLAY_VOICE2:
-                if (InGameManager.instance.gameSpeedType != InGameManager.InGameSpeedType.UltraSpeed)
-                    StartVoice(CutEnding(info), info.GetIntParamSafe(0));
-                return true;
-            case ID.STOP_VOICE2:
-                if (voiceHandlers.TryGetValue(CutEnding(info), out var voice))
-                    voice.Stop();
-                return true;
-            case ID.CHANGE_BGM:
-                isChangeBGM = info.GetIntParamSafe(0) >= 1;
-                if (isChangeBGM && SoundManagerEx.isValid)
-                    SoundManagerEx.instance.ChangeBGM(info.GetIntParamSafe(0));
-                return true;
-            case ID.BGM_VOLUME:
-                if (SoundManagerEx.isValid)
-                    SoundManagerEx.instance.SetBGMVolumeFade(float.Clamp(info.GetFloatParamSafe(0), 0f, 1f) * GetMusicVolume());
-                isChangeBGMVolume = true;
-                return true;
-            default:
-                return false;
-        }
-    }
+    protected override bool hasTimeToSpeak => InGameManager.instance.gameSpeedType != InGameManager.InGameSpeedType.UltraSpeed;
 
-    private static string CutEnding(EventInfo info)
+    /// <summary>A fight has its own music; where there is none, nothing is heard.</summary>
+    protected override void RestoreMusic()
     {
-        string name = info.GetStringParamSafe(0) ?? "";
-        int end = name.IndexOf(BankEnding, StringComparison.Ordinal);
-        return end < 0 ? name : name[..end];
-    }
-
-    /// <summary>Of several ways to say it one is drawn; they differ in the last two digits.</summary>
-    private void StartVoice(string name, int variations)
-    {
-        if (!SoundManagerEx.isValid || SoundManagerEx.GetVoicePath(name) is null)
-            return;
-        if (variations >= 2)
-            name = $"{name.AsSpan(0, name.Length - 2)}{Random.Shared.Next(variations) + 1:D2}";
-        SoundManagerEx.instance.PlayVoice2FileName(name, handler =>
-        {
-            if (voiceHandlers.TryGetValue(name, out var before))
-                before.Stop();
-            voiceHandlers[name] = handler;
-        });
+        if (!InGameManager.isValid && SoundManagerEx.isValid)
+            SoundManagerEx.instance.ChangeBGM(0);
     }
 
     private void UpdateVoice()

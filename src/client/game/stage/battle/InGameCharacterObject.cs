@@ -1,11 +1,11 @@
-using System.Numerics;
+using System;
 using Engine;
 using Quarn;
 
 namespace Paperlight;
 
 /// <summary>Somebody who fights. Its loader brings model and motions; whoever directs the fight calls its acts.</summary>
-public partial class InGameCharacterObject : CharacterObject
+public partial class InGameCharacterObject : PerformingObject
 {
     public const string Stepin_Flag = "stepin";
     public const string Stepout_Flag = "stepout";
@@ -25,8 +25,6 @@ public partial class InGameCharacterObject : CharacterObject
         stageColorChangeTime = 0f, charaLightChangeTime = 0f, rimColorChangeTime = 0f, materialColorChangeTime = 0f, specialBackGroundFadeTimet = 0f,
     };
 
-    private bool setInactiveOnInitialized;
-
     public enum ModelSize
     {
         Default = 0,
@@ -43,13 +41,13 @@ public partial class InGameCharacterObject : CharacterObject
         LLL = 4,
     }
 
-    public ModelSize modelSize { get; private set; }
+    public ModelSize modelSize => characterModelSetting is { } setting && setting != null ? setting.modelSize : ModelSize.Default;
 
     /// <summary>Null where the model says nothing about itself.</summary>
-    public CharacterModelSetting? characterModelSetting { get; private set; }
+    public CharacterModelSetting? characterModelSetting => modelSetting as CharacterModelSetting;
 
-    /// <summary>Where hits are seen; null for the usual place.</summary>
-    public Transform? hitEffectTransform { get; private set; }
+    /// <summary>Left and right have changed places.</summary>
+    public bool isMirror { get; private set; }
 
     public InGameSettings.InGameCharacterObject inGameSettings { get; } =
         InGameSettings.isValid ? InGameSettings.instance.inGameCharacterObject : new();
@@ -61,29 +59,36 @@ public partial class InGameCharacterObject : CharacterObject
 
     private static InGameSettings.InGameBattle battleSettings => InGameSettings.isValid ? InGameSettings.instance.inGameBattle : noBattleSettings;
 
-    public override void Initialize()
+    protected override IPerformance? performance => InGameManager.isValid ? InGameManager.instance : null;
+
+    protected override AnimEventData? baseEventData => loader is { } parts && parts != null ? parts.animEventDataCommon : null;
+
+    protected override PerformanceSettings performanceSettings
     {
-        if (isInitialized)
-            return;
-        base.Initialize();
-        if (!setInactiveOnInitialized)
-            return;
-        setInactiveOnInitialized = false;
-        SceneObject.SetActive(false);
+        get
+        {
+            var battle = battleSettings;
+            return new PerformanceSettings
+            {
+                StageColorTime = battle.stageColorChangeTime,
+                CharaLightTime = battle.charaLightChangeTime,
+                RimColorTime = battle.rimColorChangeTime,
+                CharaAmbientTime = battle.charaAmbientColorChangeTime,
+                InvertTime = inGameSettings.invertResetTime,
+                HsvTime = inGameSettings.hsvResetTime,
+                Shake = (battle.cameraShakeTime, battle.cameraShakeCycle, battle.cameraShakePosAmplitude, battle.cameraShakeRotAmplitude),
+                LightLimit = battle.charaLightLimitSettings,
+                ShadowScale = inGameSettings.shadowScale,
+            };
+        }
     }
 
     public override void OnLoadComplete()
     {
         if (loader is { } parts && parts != null)
             WatchEvents(parts);
-        idleMotionName = MotionName.Idle;
         base.OnLoadComplete();
-        TakeModelSetting(GetInChildren<CharacterModelSetting>(true));
-        TakeShaders();
-        defaultRimData = GetNowRimData(true, "");
         CheckAnimatorFlag();
-        SetUpdateMode(AnimatorUpdate.Frame);
-        PyxRenderUtility.SetOcculusionCulling(SceneObject, false);
     }
 
     public override void LoadCache()
@@ -106,12 +111,6 @@ public partial class InGameCharacterObject : CharacterObject
         base.LoadCache();
     }
 
-    public override Transform GetDefaultTransform(bool is_target_effect) =>
-        is_target_effect && hitEffectTransform != null ? hitEffectTransform : base.GetDefaultTransform(is_target_effect);
-
-    /// <summary>Whether it has a motion of its own for that state.</summary>
-    public bool CheckOverrideClip(string motion) => loader is { } parts && parts != null && parts.CheckOverrideClip(motion);
-
     /// <summary>Tells the animator which steps there are, and how many parts the special skill has.</summary>
     public void CheckAnimatorFlag()
     {
@@ -125,31 +124,26 @@ public partial class InGameCharacterObject : CharacterObject
             animator.SetBool(step, CheckOverrideClip(step));
     }
 
+    public void SetMirror(bool enable)
+    {
+        isMirror = enable;
+        var scale = _transform.LocalScale;
+        _transform.LocalScale = scale with { X = enable ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
         CheckAnimatorFlag();
     }
 
-    /// <summary>Whatever it did to the stage does not outlive it.</summary>
-    public override void Clear()
-    {
-        EndAction();
-        base.Clear();
-    }
-
     protected override void OnFrame()
     {
         base.OnFrame();
         if (isInitialized)
-        {
-            if (shadowInstance != null && shadowTransform is { } foot)
-                shadowInstance.Position = foot.Position with { Y = 0f };
             UpdateConditionEffects();
-        }
-
         UpdateVoice();
-        UpdateLook();
+        UpdateMaterialColors();
         if (isSub && (actionID == (int)InGameActionID.Special || is_special_rotation))
             UpdateCombiOffset();
     }
@@ -157,23 +151,7 @@ public partial class InGameCharacterObject : CharacterObject
     private void WatchEvents(InGameCharacterLoader parts) =>
         animEventProcessor!.Initialize(this, [parts.animEventDataCommon, parts.animEventData, parts.animEventDataSp], parts.animator, null, false);
 
-    private void TakeModelSetting(CharacterModelSetting? setting)
-    {
-        bool isSet = setting != null;
-        characterModelSetting = isSet ? setting : null;
-        modelSize = isSet ? setting!.modelSize : ModelSize.Default;
-        int shadow = (int)(isSet ? setting!.shadowSize : ShadowSize.M);
-        if (shadowInstance != null && shadow < inGameSettings.shadowScale.Length)
-            shadowInstance.LocalScale = new Vector3(inGameSettings.shadowScale[shadow], 1f, inGameSettings.shadowScale[shadow]);
-        hitEffectTransform = isSet && setting!.hitEffectNodeName.Length > 0 ? GetTransform(setting.hitEffectNodeName, false) : null;
-        if (isSet && setting!.modelScaleChangeEffect != null && EffectManager.isValid)
-            EffectManagerEx.instance.LoadAhead(setting.modelScaleChangeEffect.Name, setting.modelScaleChangeEffect);
-        ChangeModelScale(1f, false);
-    }
-
-    private void SetUpdateMode(AnimatorUpdate mode)
-    {
-        if (animator != null)
-            animator.UpdateMode = mode;
-    }
+    /// <summary>Lights and marks of its condition stay whatever it does.</summary>
+    protected override bool IsPartOfLook(EffectCtrl effect) =>
+        base.IsPartOfLook(effect) || conditionEffectDict.ContainsValue(effect) || (characterModelSetting is { } setting && setting != null && effect == setting.awakeningEffect);
 }

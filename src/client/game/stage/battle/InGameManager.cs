@@ -8,13 +8,15 @@ namespace Paperlight;
 /// What belongs to a battle on the stage as a whole: its modes, who is busy, its glow and backdrop. No battle is fought here; whoever
 /// shows motions for battles opens one, and characters, cameras and cut-ins ask it.
 /// </summary>
-public partial class InGameManager : SceneSingleton<InGameManager>
+public partial class InGameManager : SceneSingleton<InGameManager>, IPerformance
 {
     /// <summary>Under which the battle asks for its speed.</summary>
     private const int timeScaleId = 1;
 
     /// <summary>How many show something of a kind; the first counts all.</summary>
     private readonly int[] directionCounter = new int[(int)DirectionType.Max];
+
+    private readonly StageBloom bloom = new();
 
     private AssetLoader loaderSpCutin = null!;
 
@@ -64,6 +66,11 @@ public partial class InGameManager : SceneSingleton<InGameManager>
             invert.Reset();
     }
 
+    public void SetBloomParam(float time, float threshold, float intensity, float fxDynamicRangeScale) =>
+        bloom.Set(time, threshold, intensity, fxDynamicRangeScale);
+
+    public void ResetBloomParam(float time) => bloom.Reset(time);
+
     public void ResetSpeed() => TimeScale.Restore(timeScaleId);
 
     /// <summary>Whether anyone shows this; <see cref="DirectionType.None"/> asks for anything.</summary>
@@ -74,6 +81,8 @@ public partial class InGameManager : SceneSingleton<InGameManager>
     public void UnbusyDirection(DirectionType type) => Count(type, -1);
 
     public void BusyDirectionTimer(float time) => StartRoutine(DoBusyDirectionTimer(time));
+
+    protected override void OnFrame() => bloom.Update();
 
     protected override void OnDestroyed()
     {

@@ -9,6 +9,8 @@ namespace Paperlight;
 /// </summary>
 public partial class StageCameraManager : SceneSingleton<StageCameraManager>
 {
+    protected const string DefaultPreset = "default";
+
     private const float CharaCameraDepth = 45f;
 
     /// <summary>Where models of characters are.</summary>
@@ -63,7 +65,20 @@ public partial class StageCameraManager : SceneSingleton<StageCameraManager>
         return null;
     }
 
+    /// <summary>This is the usual view.</summary>
+    public bool isDefault => GetNowPresetName() == GetPresetNameModelSize(DefaultPreset);
+
     public string? GetNowPresetName() => settings?.name;
+
+    /// <summary>The preset that suits the characters on the stage.</summary>
+    public virtual string GetPresetNameModelSize(string name) => name;
+
+    /// <summary>Goes to the usual view, unless it is there.</summary>
+    public void PlayDefault()
+    {
+        if (!isDefault)
+            Play(GetPresetNameModelSize(DefaultPreset));
+    }
 
     public void SetTraceUICamera(bool enable) => traceUICameraEnable = enable;
 

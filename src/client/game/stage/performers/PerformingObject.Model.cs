@@ -7,15 +7,12 @@ using Quarn.Collections;
 namespace Paperlight;
 
 /// <summary>The model as a whole: its shaders, its size, and whether it is there at all.</summary>
-public partial class InGameCharacterObject
+public abstract partial class PerformingObject
 {
     private const float SameScale = 0.0001f;
 
     /// <summary>All materials of the model.</summary>
     private readonly List<ShaderInfo> shaderInfos = new();
-
-    /// <summary>Left and right have changed places.</summary>
-    public bool isMirror { get; private set; }
 
     /// <summary>With or without an edge around it, and before or in its place. Shaders that have no such forms stay.</summary>
     public void SwitchShader(bool outline, bool Zshift)
@@ -47,7 +44,7 @@ public partial class InGameCharacterObject
     {
         if (model == null)
             return;
-        var setting = characterModelSetting;
+        var setting = modelSetting;
         float scale = setting != null ? setting.GetModelScale(hp_now_rate) : 1f;
         if (MathF.Abs(model.LocalScale.X - scale) < SameScale)
             return;
@@ -58,13 +55,6 @@ public partial class InGameCharacterObject
             template.Name, GetTransform(setting.modelScaleChangeEffectNodeName, false), is_update_physics: true, default_deactive: true);
         if (effect != null)
             effect.SceneObject.SetActive(true);
-    }
-
-    public void SetMirror(bool enable)
-    {
-        isMirror = enable;
-        var scale = _transform.LocalScale;
-        _transform.LocalScale = scale with { X = enable ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
     }
 
     /// <summary>Takes it off the stage or puts it back, where it waits. Before its model has come, it is remembered.</summary>
@@ -87,17 +77,17 @@ public partial class InGameCharacterObject
         DeleteStrayEffects();
     }
 
-    /// <summary>Effects that were left on it, but for those that belong to the model or tell of a condition.</summary>
+    /// <summary>Whether an effect is part of how it looks, and not of what it does.</summary>
+    protected virtual bool IsPartOfLook(EffectCtrl effect) => modelSetting != null && modelSetting.effectList?.Contains(effect.SceneObject) == true;
+
+    /// <summary>Effects that were left on it.</summary>
     private void DeleteStrayEffects()
     {
         using var loan = Temporary.Borrow<EffectCtrl>(out var effects);
         SceneObject.GetAllInChildren(effects, true);
         foreach (var effect in effects)
         {
-            bool belongs = conditionEffectDict.ContainsValue(effect)
-                || (characterModelSetting is { } setting && setting != null
-                    && (effect == setting.awakeningEffect || setting.effectList?.Contains(effect.SceneObject) == true));
-            if (!belongs && !effect.isEnd)
+            if (!effect.isEnd && !IsPartOfLook(effect))
                 effect.Delete();
         }
     }
@@ -117,8 +107,8 @@ public partial class InGameCharacterObject
             }
         }
 
-        if (InGameManager.isValid)
-            SwitchShader(InGameManager.instance.enableOutline, InGameManager.instance.enableZShift);
+        if (performance is { } shared)
+            SwitchShader(shared.enableOutline, shared.enableZShift);
     }
 
     /// <param name="material">Of the model.</param>

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -9,7 +8,7 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>How it looks while it acts: the light on its edges, the colours of its parts, and how much of it is seen.</summary>
-public partial class InGameCharacterObject
+public abstract partial class PerformingObject
 {
     /// <summary>How fast it fades where nobody says so: as a share a second.</summary>
     private const float defaultAlphaSpeed = 3f;
@@ -21,8 +20,6 @@ public partial class InGameCharacterObject
     private readonly Tween rimColorTween = new(Tween.ValueType.Clamp01_4);
     private readonly Tween rimScaleTween = new(Tween.ValueType.Float);
     private readonly Tween rimOffsetTween = new(Tween.ValueType.Float);
-    private readonly Dictionary<string, ChangeMaterialColorInfo> changeMaterialColorList = new();
-    private readonly Dictionary<string, DisableRendererInfo> disableRendererList = new();
     private readonly List<string> hideNodeList = new();
 
     private bool enableRimColor;
@@ -30,6 +27,7 @@ public partial class InGameCharacterObject
     /// <summary>Whose rim was changed; empty for all materials.</summary>
     private string rimSetMaterialName = "";
 
+    /// <summary>How the edges came.</summary>
     private RimData defaultRimData;
 
     private bool isFade;
@@ -49,12 +47,6 @@ public partial class InGameCharacterObject
     private float effectBrightnessTo;
     private float effectBrightnessTime;
     private float effectBrightnessTimer;
-
-    /// <summary>The rim of the condition that was shown last.</summary>
-    public RimData conditionRim { get; private set; }
-
-    /// <summary>The condition that was shown last.</summary>
-    public int nowActionCondition { get; private set; }
 
     /// <param name="r">Red, and so on.</param>
     /// <param name="g">Green.</param>
@@ -97,42 +89,6 @@ public partial class InGameCharacterObject
         return found == null
             ? default
             : new RimData(found.GetColor(shaderPropertyIDRimColor), found.GetFloat(shaderPropertyIDRimScale), found.GetFloat(shaderPropertyIDRimOffset));
-    }
-
-    /// <summary>Shows a condition on its edges; one that has no colour ends that.</summary>
-    public void SetConditionRimColor(int type)
-    {
-        nowActionCondition = type;
-        if (SkillConditionContainer.instance.Get(type) is not { } row)
-        {
-            ResetRimSettings(battleSettings.rimColorChangeTime);
-            return;
-        }
-
-        int.TryParse(row.rimColor, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int rgb);
-        var color = new Color((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f, 1f);
-        conditionRim = new RimData(color, Read(row.rimScale), Read(row.rimOffset));
-        SetRimSettings(color.R, color.G, color.B, 1f, conditionRim.scale, conditionRim.offset, battleSettings.rimColorChangeTime, "");
-
-        static float Read(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float value) ? value : 0f;
-    }
-
-    /// <summary>Colours a part until the act ends.</summary>
-    /// <param name="name">The node of the part.</param>
-    public void SetMaterialColor(string name, Material? material, Color color, float time)
-    {
-        if (material == null)
-            return;
-        if (!changeMaterialColorList.TryGetValue(name, out var change))
-            changeMaterialColorList.Add(name, change = new ChangeMaterialColorInfo(material, material.Color, new Tween(Tween.ValueType.Vector4)));
-        Blend(change, color, time, null);
-    }
-
-    public void ResetMaterialColor(float time)
-    {
-        // Whatever comes back at once leaves the list meanwhile.
-        foreach (var (name, change) in changeMaterialColorList.ToArray())
-            Blend(change, change.color, time, () => changeMaterialColorList.Remove(name));
     }
 
     /// <summary>Appears from nothing, or fades to it.</summary>
@@ -186,15 +142,13 @@ public partial class InGameCharacterObject
     public override void UpdateAlpha()
     {
         base.UpdateAlpha();
-        ForEachOwnEffect(effect => effect.SetAlpha(alpha * effectAlpha));
-        if (characterModelSetting is { awakeningEffect: { } shine } && shine != null)
-            shine.SetAlpha(alpha * effectAlpha);
+        ForEachOwnEffect(static (effect, owner) => effect.SetAlpha(owner.alpha * owner.effectAlpha));
     }
 
     public override void UpdateEffectBrightness()
     {
         base.UpdateEffectBrightness();
-        ForEachOwnEffect(effect => effect.SetBrightness(effectBrightness));
+        ForEachOwnEffect(static (effect, owner) => effect.SetBrightness(owner.effectBrightness));
     }
 
     private void UpdateLook()
@@ -205,10 +159,6 @@ public partial class InGameCharacterObject
         rimColorTween.Update();
         rimScaleTween.Update();
         rimOffsetTween.Update();
-        if (changeMaterialColorList.Count == 0)
-            return;
-        foreach (var change in changeMaterialColorList.Values.ToArray())
-            change.tween.Update();
     }
 
     private void UpdateFade()
@@ -301,28 +251,18 @@ public partial class InGameCharacterObject
         void Play(Tween tween, Float4 start, Float4 end, Action<Float4> show) => tween.Play(start, end, time, 0f, null, () => show(end), () => show(tween.value));
     }
 
-    private static void Blend(ChangeMaterialColorInfo change, Color to, float time, Action? over)
+    /// <summary>Those that belong to the model, if it has any.</summary>
+    private void ForEachOwnEffect(Action<EffectCtrl, PerformingObject> change)
     {
-        change.tween.Stop();
-        if (time > 0f)
-            change.tween.Play(change.material.Color, to, time, 0f, null, Finish, () => Show(change.tween.value));
-        else
-            Finish();
-
-        void Finish()
-        {
-            Show(to);
-            over?.Invoke();
-        }
-
-        void Show(Color color)
-        {
-            if (change.material != null)
-                change.material.Color = color;
-        }
+        if (modelSetting is not { effectList.Count: > 0 })
+            return;
+        using var loan = Temporary.Borrow<EffectCtrl>(out var effects);
+        SceneObject.GetAllInChildren(effects, true);
+        foreach (var effect in effects)
+            change(effect, this);
     }
 
-    private void HideNode(string node, bool flg)
+    public void HideNode(string node, bool flg)
     {
         if (GetTransform(node, false) is not { } place || place.SceneObject.Get<Renderer>() is not { } renderer || renderer == null)
             return;
@@ -333,7 +273,7 @@ public partial class InGameCharacterObject
             hideNodeList.Remove(node);
     }
 
-    private void ResetHideNode()
+    public void ResetHideNode()
     {
         foreach (string node in hideNodeList.ToArray())
             HideNode(node, false);
@@ -342,13 +282,4 @@ public partial class InGameCharacterObject
 
     /// <summary>How the edges of its sheets are coloured.</summary>
     public readonly record struct RimData(Color color, float scale, float offset);
-
-    /// <param name="material">What was changed.</param>
-    /// <param name="color">How it was before.</param>
-    /// <param name="tween">Changes it.</param>
-    private readonly record struct ChangeMaterialColorInfo(Material material, Color color, Tween tween);
-
-    /// <param name="renderer">What was switched.</param>
-    /// <param name="enabled">How it was before.</param>
-    private readonly record struct DisableRendererInfo(Renderer renderer, bool enabled);
 }

@@ -7,7 +7,7 @@ using EventInfo = Quarn.ProceduralEventData.EventInfo;
 namespace Paperlight;
 
 /// <summary>What its acts do to the stage and to the picture of it.</summary>
-public partial class InGameCharacterObject
+public abstract partial class PerformingObject
 {
     private static readonly SharedValue nearClip = new(static camera => camera.Near, static (camera, value) => camera.Near = value);
     private static readonly SharedValue farClip = new(static camera => camera.Far, static (camera, value) => camera.Far = value);
@@ -21,7 +21,6 @@ public partial class InGameCharacterObject
     private bool dofEventFlag;
     private bool setTurnOffLensFlare;
     private bool setChangeShaderQuality;
-    private bool playSpecialBGFlag;
     private bool bloomFlag;
     private bool enableInvert;
     private bool enableHSV;
@@ -57,8 +56,8 @@ public partial class InGameCharacterObject
     {
         if (scenery is not { } stage || stage == null)
             return;
-        var settings = battleSettings.charaLightLimitSettings;
-        if (characterModelSetting is { } own && own != null)
+        var settings = performanceSettings.LightLimit;
+        if (modelSetting is { } own)
         {
             if (type != SetCharaLightLimit_Type.Collabo && own.charaLightLimitSettings.enable)
                 settings = own.charaLightLimitSettings;
@@ -182,9 +181,7 @@ public partial class InGameCharacterObject
                 enableHSV |= isOn;
                 return true;
             case ID.CHANGE_SHADER_QUALITY:
-                setChangeShaderQuality = (ChangeShaderQuality_Type)info.GetEnumParamSafe(0) != ChangeShaderQuality_Type.Reset;
-                if (!setChangeShaderQuality)
-                    InGameManager.instance.ResetCharacterObjectSheder();
+                ChangeShaderQuality((ChangeShaderQuality_Type)info.GetEnumParamSafe(0));
                 return true;
             case ID.SET_CAMERA_NEAR:
                 nearClip.Set(this, first);
@@ -198,31 +195,36 @@ public partial class InGameCharacterObject
             case ID.RESET_CAMERA_FAR:
                 farClip.Reset(this);
                 return true;
-            case ID.PLAY_SPECIAL_BG:
-                if (isSub)
-                    return true;
-                InGameManager.instance.PlaySpecialBG(isOn, first);
-                playSpecialBGFlag = isOn;
-                return true;
             case ID.SET_BLOOM:
-                InGameManager.instance.SetBloomParam(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), info.GetFloatParamSafe(3));
+                performance!.SetBloomParam(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), info.GetFloatParamSafe(3));
                 bloomFlag = true;
                 return true;
             case ID.RESET_BLOOM:
-                InGameManager.instance.ResetBloomParam(first);
+                performance!.ResetBloomParam(first);
                 return true;
             default:
                 return false;
         }
     }
 
+    private void ChangeShaderQuality(ChangeShaderQuality_Type type)
+    {
+        if (type == ChangeShaderQuality_Type.Reset)
+            performance!.ResetCharacterObjectSheder();
+        else if (type is ChangeShaderQuality_Type.Up or ChangeShaderQuality_Type.Down)
+            performance!.SwitchCharacterObjectSheder(type == ChangeShaderQuality_Type.Up, type == ChangeShaderQuality_Type.Up);
+        else
+            return;
+        setChangeShaderQuality = type != ChangeShaderQuality_Type.Reset;
+    }
+
     /// <summary>A value of the main camera that several characters may change at once. It comes back when the last of them gives it back.</summary>
     private sealed class SharedValue(System.Func<Camera, float> read, System.Action<Camera, float> write)
     {
-        private readonly HashSet<InGameCharacterObject> owners = [];
+        private readonly HashSet<PerformingObject> owners = [];
         private float before;
 
-        public void Set(InGameCharacterObject owner, float value)
+        public void Set(PerformingObject owner, float value)
         {
             if (!RenderManager.isValid)
                 return;
@@ -233,7 +235,7 @@ public partial class InGameCharacterObject
             write(camera, value);
         }
 
-        public void Reset(InGameCharacterObject owner)
+        public void Reset(PerformingObject owner)
         {
             if (owners.Remove(owner) && owners.Count == 0 && RenderManager.isValid)
                 write(RenderManager.instance.mainCamera, before);

@@ -3,46 +3,46 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>How much the lights of the stage glow.</summary>
-public partial class InGameManager
+/// <summary>How much the lights of the stage glow. Whoever owns it lets it run.</summary>
+public class StageBloom
 {
-    private readonly Tween bloomTween = new(Tween.ValueType.Vector3);
+    private readonly Tween tween = new(Tween.ValueType.Vector3);
 
-    /// <summary>The battle has changed it.</summary>
-    private bool bloomFlag;
+    /// <summary>It is not as the stage has it.</summary>
+    private bool isChanged;
 
     private static ScreenPostProcessPipeline? pipeline => RenderManager.isValid ? RenderManager.instance.screenPostProcessPipeline : null;
 
     private static Bloom? bloom => pipeline is { } found && found != null ? found.bloom : null;
 
     /// <summary>Values of 0 stay as they are.</summary>
-    public void SetBloomParam(float time, float threshold, float intensity, float fxDynamicRangeScale)
+    public void Set(float time, float threshold, float intensity, float fxDynamicRangeScale)
     {
         if (bloom is not { } now)
             return;
         var settings = now.settings;
-        bloomFlag = true;
-        BlendBloom(time, new Vector3(
+        isChanged = true;
+        Blend(time, new Vector3(
             threshold > 0f ? threshold : settings.threshold,
             intensity > 0f ? intensity : settings.intensity,
             fxDynamicRangeScale > 0f ? fxDynamicRangeScale : settings.fxDynamicRangeScale));
     }
 
     /// <summary>Back to what the stage has, or to what is usual where there is none.</summary>
-    public void ResetBloomParam(float time)
+    public void Reset(float time)
     {
-        if (!bloomFlag || bloom is null)
+        if (!isChanged || bloom is null)
             return;
-        bloomFlag = false;
+        isChanged = false;
         var stage = StageGroundManager.isValid ? StageGroundManager.instance.sceneSettings : null;
         var usual = stage != null && stage.overwriteBloom ? stage.bloom
             : RenderManager.instance.defaultParams is { } found && found != null ? found.bloom : new();
-        BlendBloom(time, new Vector3(usual.threshold, usual.intensity, usual.fxDynamicRangeScale));
+        Blend(time, new Vector3(usual.threshold, usual.intensity, usual.fxDynamicRangeScale));
     }
 
-    protected override void OnFrame() => bloomTween.Update();
+    public void Update() => tween.Update();
 
-    private static void ApplyBloom(Vector3 values)
+    private static void Apply(Vector3 values)
     {
         if (bloom is not { } now)
             return;
@@ -50,15 +50,13 @@ public partial class InGameManager
         pipeline!.Rebuild();
     }
 
-    private void BlendBloom(float time, Vector3 to)
+    private void Blend(float time, Vector3 to)
     {
         var now = bloom!.settings;
-        bloomTween.Stop();
+        tween.Stop();
         if (time <= 0f)
-            ApplyBloom(to);
+            Apply(to);
         else
-            bloomTween.Play(
-                new Vector3(now.threshold, now.intensity, now.fxDynamicRangeScale), to, time,
-                on_update: () => ApplyBloom(bloomTween.value));
+            tween.Play(new Vector3(now.threshold, now.intensity, now.fxDynamicRangeScale), to, time, on_update: () => Apply(tween.value));
     }
 }
