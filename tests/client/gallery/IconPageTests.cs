@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using cache;
 using Engine;
 using proto;
 using Quarn;
@@ -265,6 +266,30 @@ public sealed class IconPageTests : IDisposable
         Assert.All(items, static item => Assert.True(item.isOpened));
     }
 
+    /// <summary>Rows with a line about what is given and without, then boxes: given before, given now, still closed, and empty.</summary>
+    [Fact]
+    public void ListsTellWhatIsGiven()
+    {
+        page.Begin("What is given", 482f, 96f);
+        RewardCommon[] rewards = [.. Things.Select(static thing => new RewardCommon { type = thing.Type, id = thing.Id, param1 = thing.Param, num = thing.Param == 0 ? 3 : 0 })];
+        (string[]? Messages, int Index)[] seen = [(null, 0), (["", "Found under the stage."], 1), ([""], 5), (null, 10)];
+        var rows = seen.Select(_ => page.Add<CommonListItem>("commonlistitem", 0.9f)).ToArray();
+        var boxes = Enumerable.Range(0, 4).Select(_ => page.Add<CommonListRewardIconItem>("commonlistrewardiconitem", 0.6f)).ToArray();
+        page.Step(2);
+        for (int i = 0; i < 4; i++)
+        {
+            (rows[i].rewards, rows[i].messages) = (rewards, seen[i].Messages);
+            rows[i].UpdateItem(seen[i].Index, 0, 0);
+            boxes[i].getRewardFunc = index => index == 3 ? null : RewardCommonEx.ConvertSimple(rewards[index + 2]);
+            boxes[i].isOpenFunc = static index => index is 0 or 3;
+            boxes[i].UpdateItem(i, 0, 0);
+            rows[i].Transform.LocalPosition = boxes[i].Transform.LocalPosition = new Vector3(-241f, 48f, 0f);
+        }
+
+        boxes[1].Open();
+        StoredPictures.Compare("Lists_given", StoredPictures.Halve(page.Look()));
+    }
+
     /// <summary>It is on the left, and at the end on the right.</summary>
     [Fact]
     public void ATouchedItemTellsWhatItIsOnTheOtherSide()
@@ -300,5 +325,6 @@ public sealed class IconPageTests : IDisposable
         (RewardType.BattleCard, 100111001, 0), (RewardType.AssistCard, 200111001, 0), (RewardType.Item, 110001001, 0), (RewardType.Item, 110011001, 0),
         (RewardType.Item, 110014001, 0), (RewardType.Item, 110035001, 3), (RewardType.Item, 110051001, 100111001), (RewardType.Item, 110051001, 200111001),
         (RewardType.Item, 110051001, 0), (RewardType.Money, 0, 0), (RewardType.Stamp, 1, 0), (RewardType.UserTitle, 50003001, 0), (RewardType.Stamina, 0, 0),
+        (RewardType.Item, 110016001, 0), (RewardType.Item, 110036001, 1), (RewardType.Item, 110037001, 5), (RewardType.Item, 110038001, 0),
     ];
 }

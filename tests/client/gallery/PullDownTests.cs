@@ -62,6 +62,23 @@ public sealed class PullDownTests : IDisposable
         Assert.Equal(3, answer);
     }
 
+    /// <summary>The third of them was chosen before. Escape forgets where the keys have been, but for a wheel, which shows it.</summary>
+    [Theory]
+    [InlineData("list", 4, new[] { Key.Up, Key.Enter }, 1)]
+    [InlineData("list", 20, new[] { Key.Down, Key.Down, Key.Enter }, 4)]
+    [InlineData("list", 4, new[] { Key.Down, Key.Down, Key.Down, Key.Enter }, 3)]
+    [InlineData("list", 4, new[] { Key.Up, Key.Escape }, 2)]
+    [InlineData("wheel", 12, new[] { Key.Down, Key.Down, Key.Up, Key.Enter }, 3)]
+    [InlineData("wheel", 12, new[] { Key.Up, Key.Escape }, 1)]
+    public void KeysChooseToo(string kind, int count, Key[] keys, int chosen)
+    {
+        Open(kind, 0f, 100f, count);
+        foreach (var key in keys)
+            page.Press(key);
+        page.WaitUntil(() => answer is not null);
+        Assert.Equal(chosen, answer);
+    }
+
     [Fact]
     public void AnEmptyWheelAnswersWhatWasChosenBefore()
     {

@@ -42,6 +42,12 @@ public class CommonItemDetail : Page
     /// <summary>There are no details about details.</summary>
     protected override bool OnEvent(PageEvent ev) => ev.name == "OpenItemDetail" || base.OnEvent(ev);
 
+    /// <summary>What an item says of itself; for anything else what its kind is.</summary>
+    internal static string Describe(RewardSimple reward) =>
+        reward.type is RewardType.Item or RewardType.ItemStatusupTicket && ItemContainer.instance.Get(reward.id) is { } item
+            ? item.description
+            : RewardManager.instance.GetRewardDescription(reward);
+
     private void SetPosition(PageEvent ev)
     {
         if (ev.sender is not { } sender || t_Base == null)
@@ -60,7 +66,7 @@ public class CommonItemDetail : Page
         if (txt_ItemName != null)
             txt_ItemName.Content = stand > 0 ? Utility.Text("reward_type_other", stand) : manager.GetRewardName(reward);
         if (txt_ItemInfo != null)
-            txt_ItemInfo.Content = stand > 0 ? Utility.Text("reward_description_other", stand) : RewardRow.Describe(reward);
+            txt_ItemInfo.Content = stand > 0 ? Utility.Text("reward_description_other", stand) : Describe(reward);
         long held = manager.GetRewardHaveNum(reward);
         TemplateParts.Show(go_ItemNum, held >= 0);
         if (held < 0 || txt_ItemNum == null)

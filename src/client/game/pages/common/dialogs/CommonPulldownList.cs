@@ -27,6 +27,9 @@ public class CommonPulldownList : Page
 
     protected int count { get; private set; }
 
+    /// <summary>The choice from which keys lead on.</summary>
+    protected virtual int reached => GetAnswer();
+
     public string GetItemText(int index) => (uint)(index - itemOffset) < (uint)texts.Length ? texts[index - itemOffset] : "";
 
     /// <summary>Whether that row was chosen.</summary>
@@ -50,6 +53,20 @@ public class CommonPulldownList : Page
         return base.OnInitialize(ev);
     }
 
+    /// <summary>The arrow keys lead from choice to choice, Enter takes one.</summary>
+    protected override void OnFrame()
+    {
+        if (count == 0 || !isQuiet)
+            return;
+        foreach (var press in Input.KeyPresses)
+        {
+            if (press.Key is Key.Up or Key.Down)
+                Reach(int.Clamp(reached + (press.Key == Key.Up ? -1 : 1), 0, count - 1));
+            else if (press is { Key: Key.Enter, IsRepeat: false })
+                Take();
+        }
+    }
+
     protected override bool OnEvent(PageEvent ev)
     {
         if (ev.name != "item")
@@ -66,6 +83,12 @@ public class CommonPulldownList : Page
     }
 
     protected virtual void Choose(int entry) => lst_List!.FocusIndex(entry, false);
+
+    /// <summary>Keys have come to a choice.</summary>
+    protected virtual void Reach(int entry) => lst_List!.FocusIndex(entry, true);
+
+    /// <summary>Closes with what the keys have reached.</summary>
+    protected virtual void Take() => PostEvent("OK");
 
     /// <summary>Without choices that with which it was opened.</summary>
     protected virtual int GetAnswer() =>

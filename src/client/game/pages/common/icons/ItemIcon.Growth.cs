@@ -63,7 +63,7 @@ public partial class ItemIcon
         var type = item?.type ?? ItemType.None;
         Show(go_StatusUpItemBase, type == ItemType.Statusup);
         Show(go_TradeStatusUp, type == ItemType.TradeStatusup);
-        ShowStatusUpTicket(EnumGenEx.IsStatusupTicket(type));
+        ShowStatusUpTicket(EnumGenEx.IsStatusupTicket(type) && _param > 0);
         if (type == ItemType.Statusup)
         {
             Write(txt_StatusUpItemLv, (itemId % LevelUnit).ToString(CultureInfo.InvariantCulture));

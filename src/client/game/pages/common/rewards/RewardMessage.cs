@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using cache;
 using Engine;
 using Quarn;
@@ -44,7 +45,9 @@ public class RewardMessage : CommonMessage
         // Without a scroll bar the rows have its room.
         if (rewards.Length <= ShownRows)
             list.settings.SetCustomItemSize(row with { X = list.RectTransform.Size.X });
-        list.OnCreateItemCallback = (item, _, _, _) => (((RewardRow)item).rewards, ((RewardRow)item).messages) = (rewards, messages);
+        // Whatever nothing is said of tells what it is.
+        messages = [.. messages, .. rewards.Skip(messages.Length).Select(static reward => CommonItemDetail.Describe(RewardCommonEx.ConvertSimple(reward)))];
+        list.OnCreateItemCallback = (item, _, _, _) => (((CommonListItem)item).rewards, ((CommonListItem)item).messages) = (rewards, messages);
         DynamicListEx.Initialize(list, rewards.Length);
     }
 }
