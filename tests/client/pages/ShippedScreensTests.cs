@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
 using Engine;
 using Engine.Tests;
 using Quarn;
@@ -63,7 +62,10 @@ public sealed class ShippedScreensTests : IDisposable
         stage.Manager.OpenSystemYesNo("Leave?", yes => answer = yes);
         stage.Settle();
         var page = stage.System.topPage!;
-        Tap(button.Length == 0 ? new Vector2(20f, Screen.Height / 2f) : MiddleOf(page.Transform.Find(button)!));
+        if (button.Length == 0)
+            stage.TapBeside();
+        else
+            stage.Tap(page.Transform.Find(button)!);
         Assert.Equal(expected, answer);
     }
 
@@ -97,7 +99,7 @@ public sealed class ShippedScreensTests : IDisposable
         Assert.True(stage.Manager.GetHeader()!.isVisible);
         foreach (var (button, page) in new[] { ("Characters", "CharacterList"), ("Memories", "MemoriesTop"), ("Home", "HomeTop") })
         {
-            Tap(MiddleOf(menu.Transform.Find($"Places/{button}")!));
+            stage.Tap(menu.Transform.Find($"Places/{button}")!);
             Assert.Equal(page, stage.Main.hierarchy.last!.name);
             Assert.True(menu.Transform.Find($"Places/{button}/Glow")!.SceneObject.Active);
         }
@@ -105,18 +107,5 @@ public sealed class ShippedScreensTests : IDisposable
         stage.Open(stage.Main, "CharacterList", "MenuTop", "[BACK]");
         Assert.True(menu.Transform.Find("Places/Characters/Glow")!.SceneObject.Active);
         Assert.False(menu.Transform.Find("Places/Menu/Glow")!.SceneObject.Active);
-    }
-
-    private void Tap(Vector2 at)
-    {
-        stage.Host.Click(at.X, at.Y);
-        stage.Host.Step(10);
-        stage.Settle();
-    }
-
-    private static Vector2 MiddleOf(Transform part)
-    {
-        var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(((RectTransform)part).Rect.Center, 0f)));
-        return new Vector2(middle.X, middle.Y);
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Engine.Testing;
 using Qel;
@@ -110,12 +111,29 @@ internal sealed class Stage : IDisposable
         throw new TimeoutException("The pages never come to rest.");
     }
 
+    /// <summary>Taps the middle of something that is seen, and waits for what comes of it.</summary>
+    public void Tap(Transform part)
+    {
+        var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(((RectTransform)part).Rect.Center, 0f)));
+        Tap(new Vector2(middle.X, middle.Y));
+    }
+
+    /// <summary>Taps where no dialog reaches.</summary>
+    public void TapBeside() => Tap(new Vector2(20f, Screen.Height / 2f));
+
     /// <summary>What was noted since the last call.</summary>
     public string Take()
     {
         string text = string.Join(' ', Notes);
         Notes.Clear();
         return text;
+    }
+
+    private void Tap(Vector2 at)
+    {
+        Host.Click(at.X, at.Y);
+        Host.Step(10);
+        Settle();
     }
 
     public static string Names(PageContextBase? context) =>

@@ -30,6 +30,15 @@ public static partial class PyxUIUtility
     /// <summary>Covers the control exactly while it cannot be used.</summary>
     public static void ShowButtonDisable(Selectable button) => ShowButtonDisable(button, !button.Interactable);
 
+    /// <summary>A button that cannot be used looks so.</summary>
+    public static void Enable(Selectable? button, bool isUsable)
+    {
+        if (button == null)
+            return;
+        button.Interactable = isUsable;
+        ShowButtonDisable(button);
+    }
+
     /// <summary>Has pointers hit, or pass, everything that is shown from here down.</summary>
     public static void SetRaycastTarget(SceneObject? target, bool is_on)
     {

@@ -14,7 +14,7 @@ public static partial class Utility
         ShowWebsite(setting.title, setting.subTitle, GetAddress(setting, path), setting.isWebView, setting.isReturnTop, on_complete, check_access);
 
     /// <summary>
-    /// A page inside the game is opened only when it can be reached, unless nobody checks. However it ends, the caller hears of it,
+    /// A page inside the game is opened only when it can be reached, unless nobody checks or it comes with the game. However it ends, the caller hears of it,
     /// also when there is no address.
     /// </summary>
     public static void ShowWebsite(
@@ -28,7 +28,7 @@ public static partial class Utility
     {
         if (string.IsNullOrEmpty(url))
             on_complete?.Invoke();
-        else if (is_webview && check_access)
+        else if (is_webview && check_access && !BundledPage.IsBundled(url))
             PageManager.instance.CheckURLAccess(url, Show);
         else if (is_webview)
             Show(true);

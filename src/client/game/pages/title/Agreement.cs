@@ -18,9 +18,7 @@ public class Agreement : CommonMessage
     {
         if (ev.name == "Agreement")
         {
-            Busy();
-            var page = OutGameSettings.instance.agreement;
-            Utility.ShowWebsiteLocal(page.title, page.subTitle, OfflineSettings.instance.web.agreement, _Unbusy);
+            WebButtons.ReadLocal(this, OutGameSettings.instance.agreement, OfflineSettings.instance.web.agreement);
             return true;
         }
 

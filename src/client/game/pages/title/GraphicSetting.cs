@@ -27,7 +27,7 @@ public class GraphicSetting : Page
                 Settings.option.ingameQuality = ev.id;
                 Apply();
                 return true;
-            case "[CLOSE]":
+            case "[CLOSE]" or "BLOCKER":
                 Settings.SaveOption();
                 break;
         }

@@ -13,16 +13,7 @@ internal static class RefundTexts
         string unknown = info is null ? Utility.Text("refund_notice", 10) : "";
         Set(number, info is null ? unknown : $"{info.paypoint_num:N0}");
         Set(yen, info is null ? unknown : $"{info.paypoint_yen:N0}");
-        Enable(button, info is { paypoint_yen: > 0 });
-    }
-
-    /// <summary>A button that cannot be used looks so.</summary>
-    public static void Enable(ButtonEx? button, bool isUsable)
-    {
-        if (button == null)
-            return;
-        button.Interactable = isUsable;
-        PyxUIUtility.ShowButtonDisable(button);
+        PyxUIUtility.Enable(button, info is { paypoint_yen: > 0 });
     }
 
     public static void Set(Text? text, string content)

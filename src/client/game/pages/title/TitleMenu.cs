@@ -79,10 +79,10 @@ public class TitleMenu : Page
                 Open(done => Utility.ShowWebsiteAddQuery(Settings.contact, done));
                 break;
             case "License":
-                Open(done => Utility.ShowWebsiteLocal(Settings.license.title, Settings.license.subTitle, Pages.license, done));
+                WebButtons.ReadLocal(this, Settings.license, Pages.license);
                 break;
             case "Agreement":
-                Open(done => Utility.ShowWebsiteLocal(Settings.agreement.title, Settings.agreement.subTitle, Pages.agreement, done));
+                WebButtons.ReadLocal(this, Settings.agreement, Pages.agreement);
                 break;
             case "RefundInfo":
                 Open(Utility.ShowRefundInfo);
@@ -94,7 +94,7 @@ public class TitleMenu : Page
                 OpenRefundDetails();
                 break;
             case "Repair":
-                Repair();
+                DataRepair.Ask(this);
                 break;
             case "Migrate":
                 AskToMigrate();
@@ -130,21 +130,6 @@ public class TitleMenu : Page
             ev!.strings.Add(errorString);
         PageManager.instance.mainContext?.Change("Maintenance", ev);
         PageEvent.Release(ref ev);
-    }
-
-    private void Repair()
-    {
-        if (!DownloadManager.isValid)
-            return;
-        Busy();
-        DownloadManager.instance.CheckAndRepair(isWanted =>
-        {
-            Unbusy();
-            if (!isWanted)
-                return;
-            CardInventoryManager.DeletePlayerPrefs();
-            Offline.SetStepTransfer(OfflineManager.TransferStep.DLAssetBundle);
-        });
     }
 
     private void AskToMigrate() =>
@@ -194,8 +179,8 @@ public class TitleMenu : Page
         if (go_TabBase != null)
             go_TabBase.SetActive(hasServer);
         foreach (var button in new[] { btn_NoticeButton, btn_InfoButton, btn_PondriButton, btn_RefundInfoButton, btn_RepairButton })
-            RefundTexts.Enable(button, hasServer);
-        RefundTexts.Enable(btn_RefundButton, hasServer && Offline.recvRefundFormInfo is { paypoint_yen: > 0 });
-        RefundTexts.Enable(btn_MigrateButton, hasServer && Offline is { isValidUserData: true, isOfflineUser: false });
+            PyxUIUtility.Enable(button, hasServer);
+        PyxUIUtility.Enable(btn_RefundButton, hasServer && Offline.recvRefundFormInfo is { paypoint_yen: > 0 });
+        PyxUIUtility.Enable(btn_MigrateButton, hasServer && Offline is { isValidUserData: true, isOfflineUser: false });
     }
 }

@@ -3,9 +3,10 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Buttons that open web pages. Where a page has no address, its button does not show.</summary>
+/// <summary>Buttons that open pages to read.</summary>
 internal static class WebButtons
 {
+    /// <summary>Where a page has no address, its button does not show.</summary>
     /// <param name="page">Where the button is.</param>
     /// <param name="event_name">What the button sends.</param>
     /// <param name="web">What it opens.</param>
@@ -19,5 +20,11 @@ internal static class WebButtons
             if (button.clickEventName == event_name)
                 button.SceneObject.SetActive(hasAddress);
         }
+    }
+    /// <summary>Opens a page that comes with the game. Its opener takes no touches until it is closed.</summary>
+    public static void ReadLocal(PageBase opener, WebViewSetting titles, string path)
+    {
+        opener.Busy();
+        Utility.ShowWebsiteLocal(titles.title, titles.subTitle, path, opener._Unbusy);
     }
 }
