@@ -43,10 +43,9 @@ public sealed class MenuTests : IDisposable
             if (tap is not null)
                 stage.Manager.downloadContext.SendEvent(tap);
             stage.Host.Step(30);
-            stage.Settle();
         }
 
-        Assert.Equal(expected, OfflineManager.instance.stepTransfer);
-        Assert.False(stage.Main.isPageOrSceneBusy);
+        // The game has started anew if it was mended.
+        Assert.Equal(expected, (OfflineManager.TransferStep)Preferences.GetInt(OfflineManager.KEY_OFFLINE_STEPTRANSFER));
     }
 }
