@@ -8,9 +8,11 @@ namespace Paperlight;
 /// <summary>Who of the player's six favourites is at home, what they have to say, and what other screens ask of the home page.</summary>
 public partial class HomeManager : SceneSingleton<HomeManager>
 {
+    /// <summary>How many characters can live at home.</summary>
+    internal const int Slots = 6;
+
     private const string SlotKey = "private_chara_index";
     private const string CampaignKey = "isCampaignBadgeKey";
-    private const int Slots = 6;
 
     /// <summary>Where somebody stands whose costume has no place of its own.</summary>
     private const int UsualBackground = 7001001;
@@ -134,6 +136,10 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     }
 
     internal static CostumeContainer.Item? FindCostume(int id) => CostumeContainer.instance == null ? null : CostumeContainer.instance.Get(id);
+
+    /// <summary>The two who wear this costume together; none for a costume of one.</summary>
+    internal static CostumeCombinationContainer.Item? FindPair(int costume) =>
+        CostumeCombinationContainer.instance == null ? null : CostumeCombinationContainer.instance.Get(costume);
 
     protected override void OnCreated()
     {

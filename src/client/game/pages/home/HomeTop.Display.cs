@@ -19,15 +19,19 @@ public partial class HomeTop
 
     /// <summary>The sheet about the favourite.</summary>
     public SceneObject? go_MyCharaBase;
+    public TemplateLinker? lnk_CharaTmb;
     public Text? txt_MyCharaName;
     public Text? txt_CpRank;
     public SliderEx? sld_CpGauge;
 
+    private CostumeThumbnail? characterThumb;
     private TweenGroup? twn_ShowUI;
     private TweenGroup? twn_HideUI;
     private TweenGroup? twn_ShowMyChara;
     private TweenGroup? twn_HideMyChara;
-    private bool isMyCharaMode;
+
+    /// <summary>The sheet about the favourite is open, in place of the way home.</summary>
+    public bool isMyCharaMode { get; private set; }
 
     /// <summary>Shows the interface, or only who stands there.</summary>
     public void ShowUI(bool is_show)
@@ -74,8 +78,7 @@ public partial class HomeTop
         isMyCharaMode = is_mychara;
         VisibleUI(!is_mychara, true, false, true);
         VisibleMyChara(is_mychara, true, false);
-        if (header is { } title)
-            title.SetTitle(is_mychara ? GetString("MYROOM_HEADER_TITLE") : GetCommand("Header")?.GetString(0));
+        ShowTitle();
     }
 
     /// <summary>Puts whoever stands there in front of the background.</summary>
@@ -84,12 +87,7 @@ public partial class HomeTop
         if (navigator == null)
             return;
         navigator.SceneObject.SetActive(true);
-        if (navigator.Transform.Parent == navigatorCanvas.transform)
-            return;
-        navigator.Transform.SetParent(navigatorCanvas.transform, false);
-        navigator.Transform.SetLayerDeep(navigatorCanvas.sceneObject.Layer);
-        navigator.Transform.LocalPosition = Vector3.Zero;
-        navigator.Transform.LocalScale = Vector3.One;
+        PutNavigator(navigatorCanvas.transform);
     }
 
     public void UpdateMyChara()
@@ -102,13 +100,37 @@ public partial class HomeTop
     public void UpdateMyCharaThumbs()
     {
         var info = Home.favoriteInfo;
-        var record = UserCharaInfoEx.GetCharaInfo(info.charaid);
-        SetText(txt_MyCharaName, record is null ? "" : info.name);
-        SetText(txt_CpRank, record is null ? "" : record.chara_rank.ToString());
-        var ranks = CharaRankContainer.instance;
-        if (sld_CpGauge == null || record is null || ranks == null || ranks.GetFromCp(record.chara_exp) is not { } rank || ranks.Get(rank.key + 1) is not { } next)
+        BondPlate.Show(info.charaid, info.name, txt_MyCharaName, txt_CpRank, sld_CpGauge);
+        if (characterThumb == null)
             return;
-        sld_CpGauge.Value = (float)(record.chara_exp - rank.totalExp) / (next.totalExp - rank.totalExp);
+        characterThumb.Setup(info);
+        (characterThumb.clickEventName, characterThumb.clickEventID) = ("Costume", Home.favoriteIndex);
+        characterThumb.isAppointment = UserManager.instance.isAppointment && UserManager.instance.appointmentCharaIndex == Home.favoriteIndex;
+    }
+
+    /// <summary>Words and arrows go to where they cover nobody's face.</summary>
+    private void MakeRoom(string place)
+    {
+        if (TweenGroup.Find(SceneObject, place) is not { } movement)
+            return;
+        movement.PlayTweens(null);
+        movement.FinishImmediate(true);
+    }
+
+    private void PutNavigator(Transform place)
+    {
+        if (navigator!.Transform.Parent == place)
+            return;
+        navigator.Transform.SetParent(place, false);
+        navigator.Transform.SetLayerDeep(place.SceneObject.Layer);
+        navigator.Transform.LocalPosition = Vector3.Zero;
+        navigator.Transform.LocalScale = Vector3.One;
+    }
+
+    private void ShowTitle()
+    {
+        if (header is { } title)
+            title.SetTitle(isMyCharaMode ? GetString("MYROOM_HEADER_TITLE") : GetCommand("Header")?.GetString(0));
     }
 
     private void FindSlides()

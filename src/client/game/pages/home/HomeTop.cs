@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Numerics;
 using Engine;
@@ -53,15 +54,43 @@ public partial class HomeTop : Page
             navigator.txtSerif = txtsp_Serif;
         }
 
-        if (BackGroundManager.isValid)
-            BackGroundManager.instance.LoadImage(OutGameSettings.instance.bgFadeTime, Home.GetBackGroundFromCostumeId(info.costume_id));
+        LoadBackground(info.costume_id);
         TemplateParts.Show(go_ReactionTapObj, !isAlive);
+        MakeRoom(info.costume_id > 0 ? "BesideFigure" : "BesideCard");
         if (isAlive)
             Home.charaPortrait2dReactionData.Load(Home.loader, info.costume_id, null);
         HideSerif();
         bool hasOthers = UserManager.instance.GetFavoriteCount() > 1;
         TemplateParts.Show(btn_Left, hasOthers);
         TemplateParts.Show(btn_Right, hasOthers);
+    }
+
+    /// <summary>Lends whoever stands here to the page that chooses them, which says in the home manager who it is and how they are seen.</summary>
+    /// <param name="parent">Where they stand there.</param>
+    /// <param name="cb">Called when they are there, or cannot come.</param>
+    public void SetTempNavigator(RectTransform parent, Action? cb)
+    {
+        if (navigator == null)
+        {
+            cb?.Invoke();
+            return;
+        }
+
+        PutNavigator(parent);
+        var (chara, choice) = (Home.tempCharacter, Home.tempCostumeData);
+        int costume = chara > 0 && choice.cardid <= 0 ? choice.costumeid : 0;
+        if (chara <= 0)
+        {
+            navigator.Hide();
+            cb?.Invoke();
+        }
+        else
+        {
+            navigator.SceneObject.SetActive(true);
+            navigator.SetCharaInfo(chara, choice.cardid, costume, costume > 0 && choice.isAnime, choice.cardid > 0 && choice.isEffect, cb);
+        }
+
+        LoadBackground(costume);
     }
 
     protected override void OnCreated()
@@ -88,6 +117,7 @@ public partial class HomeTop : Page
             navigator.OnFlick = OnFlickNavigator;
         }
 
+        characterThumb = lnk_CharaTmb != null && lnk_CharaTmb.instantiatedObject is { } thumb ? thumb.Get<CostumeThumbnail>() : null;
         Home.onPlayVoice += StopVoice;
         Home.VisibleBackButton(false, true);
         navigatorCanvas = UISystemManager.instance.canvasContainer.Get(
@@ -99,6 +129,8 @@ public partial class HomeTop : Page
         ShowUI(true);
         if (StoryManager.isValid)
             StoryManager.instance.unlockEffectStoryId = 0;
+        if (ev.strings.IndexOf("ToMyRoom") >= 0)
+            PostEvent("Private");
         return base.OnInitialize(ev);
     }
 
@@ -131,7 +163,16 @@ public partial class HomeTop : Page
             navigator.ResetPosition();
         }
 
+        ShowTitle();
         return base.OnReturn(ev);
+    }
+
+    protected override IEnumerator? OnLeave(PageEvent ev)
+    {
+        HideSerif();
+        while (navigator is { isLoading: true } || Home.isLoading)
+            yield return null;
+        yield return base.OnLeave(ev);
     }
 
     protected override IEnumerator? OnFinalize(PageEvent ev)
@@ -173,13 +214,18 @@ public partial class HomeTop : Page
                 return true;
             case "ToMyChara" or "ToHome":
                 return true;
+            case "ToInfo":
+                Busy();
+                Utility.ShowWebsiteAddQuery(OutGameSettings.instance.news, Unbusy);
+                return true;
             case "BACK_KEY":
                 GoBack();
                 return true;
-            case "ToCharacter" or "Costume":
+            case "ToCharacter" or "Private" or "Costume":
                 Home.tempFavoriteIndex = ev.name == "Costume" ? ev.id : Home.favoriteIndex;
                 Home.tempCharacter = UserManager.instance.GetFavoriteCharaId(Home.tempFavoriteIndex);
-                ev.name = "ToCharacter";
+                if (ev.name == "Costume")
+                    ev.name = "ToCharacter";
                 break;
             case "Voice":
                 HideSerif();
@@ -191,6 +237,23 @@ public partial class HomeTop : Page
 
         return base.OnEvent(ev);
     }
+
+    /// <summary>Living models tell of flicks themselves; here are those over pictures.</summary>
+    protected override void OnFrame()
+    {
+        if (navigator is { isAnime: false } && hierarchyData?.context?.hierarchy.last == hierarchyData && FindFlick() is { } way)
+            OnFlickNavigator(way);
+    }
+
+    private static Vector2? FindFlick(InputArea? area) => area != null ? area.GetEventDataByConditions(InputArea.Conditions.Flick)?.flickVector : null;
+
+    private static void LoadBackground(int costume)
+    {
+        if (BackGroundManager.isValid)
+            BackGroundManager.instance.LoadImage(OutGameSettings.instance.bgFadeTime, Home.GetBackGroundFromCostumeId(costume));
+    }
+
+    private Vector2? FindFlick() => FindFlick(go_ReactionTapObj != null ? go_ReactionTapObj.Get<InputArea>() : null) ?? FindFlick(InputArea.main);
 
     /// <summary>Greets the player, unless a dialog has just closed.</summary>
     private void Notice()
@@ -233,17 +296,18 @@ public partial class HomeTop : Page
         isChangingNavigator = false;
     }
 
-    /// <summary>The key brings a hidden interface back; otherwise it asks to leave the game.</summary>
+    /// <summary>The key brings a hidden interface back and closes the sheet about the favourite; otherwise it asks to leave the game.</summary>
     private void GoBack()
     {
-        bool isHidden = go_ShowBtn != null && go_ShowBtn.Active;
+        bool isHidden = TemplateParts.IsShown(go_ShowBtn);
         if (SoundManagerEx.isValid)
-            SoundManagerEx.instance.PlaySE(isHidden ? "se_0100100000030" : "se_0101500000010");
+            SoundManagerEx.instance.PlaySE(isHidden || isMyCharaMode ? "se_0100100000030" : "se_0101500000010");
         if (isHidden)
-        {
             ShowUI(true);
+        else if (isMyCharaMode && !IsSliding())
+            ChangeMyCharaMode(false);
+        if (isHidden || isMyCharaMode || IsSliding())
             return;
-        }
 
         PageManager.instance.OpenSystemYesNo(
             GetString("QUIT_GAME_MSG"),

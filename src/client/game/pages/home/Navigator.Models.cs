@@ -32,7 +32,7 @@ public partial class Navigator
         isAnime = true;
         imageID = 0;
         ShowOnly(null);
-        pair = CostumeCombinationContainer.instance.Get(costume_id);
+        pair = HomeManager.FindPair(costume_id);
         int waiting = pair is null ? 1 : 2;
         bool isWhole = true;
         if (pair is null)

@@ -11,7 +11,7 @@ namespace Paperlight;
 public partial class OfflineManager
 {
     /// <summary>Marks a costume that can be worn, as a living model too.</summary>
-    private const sbyte OwnedCostume = 4;
+    internal const sbyte OwnedCostume = 4;
 
     private const sbyte FirstLimitBreak = 1;
     private const sbyte LastLimitBreak = 6;

@@ -1,0 +1,25 @@
+using System.Globalization;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>Who somebody is, and how close the player is to them.</summary>
+internal static class BondPlate
+{
+    /// <summary>Tells nothing of somebody whom the player has not met. At the last rank the gauge stays as it is.</summary>
+    internal static void Show(int chara, string name, Text? txt_Name, Text? txt_Rank, SliderEx? gauge)
+    {
+        var record = UserCharaInfoEx.GetCharaInfo(chara);
+        SetText(txt_Name, record is null ? "" : name);
+        SetText(txt_Rank, record?.chara_rank.ToString(CultureInfo.InvariantCulture) ?? "");
+        if (gauge != null && record is not null && CharaRankContainer.instance != null && GaugeRank.OfBond(record.chara_exp) is { next: not null } rank)
+            gauge.Value = rank.GetFill(record.chara_exp);
+    }
+
+    private static void SetText(Text? label, string text)
+    {
+        if (label != null)
+            label.Content = text;
+    }
+}

@@ -1,0 +1,63 @@
+using System;
+using System.IO;
+using Paperlight.Tests.MasterData;
+using Paperlight.Tests.Pages.Title;
+using Quarn;
+using Xunit;
+
+namespace Paperlight.Tests.Pages.Home;
+
+/// <summary>The player arranges who lives at home, with the pages as they are shipped.</summary>
+public sealed class CoordinationTests : IDisposable
+{
+    private readonly TableSet tables = new TableSet()
+        .Add("chara.csv", "key,name,kana,imageid", "1,Suzu,すず,1000101", "2,Kaede,かえで,2000101")
+        .Add("charaalias.csv", "key,type,name,kana")
+        .Add("chararank.csv", "key,totalExp", "1,0", "2,100")
+        .Add("characombination.csv", "key,charaid1,charaid2")
+        .Add("charaimageoffset.csv", "key,offset")
+        .Add("costumecombination.csv", "key,costumeid1,costumeid2")
+        .Add("costume.csv", "key,charaid,iconid", "1000101,1,1000101", "2000101,2,2000101")
+        .Add("battlecard.csv", "key,charaid,rarity", "100111001,1,R")
+        .Add("assistcard.csv", "key,charaid,rarity")
+        .Add("string.json", """{ "private_error": { "4": "Someone has to stay at home." }, "myroom_close": { "1": "Leave?" } }""");
+
+    public void Dispose() => tables.Dispose();
+
+    [Fact]
+    public void NothingIsLostThatTheDiskWouldNotTake()
+    {
+        using var title = new Title.Title(false);
+        OfflineSettings.instance.playerData.costumes = [1000101, 2000101];
+        OfflineSettings.instance.playerData.favorites = [1000101];
+        var assets = UserManager.instance.SceneObject.Add<AssetLoadManager>();
+        assets.LoadInternalManifest(false, false);
+        EncryptedPrefs.SetIsAgreed(true);
+        title.Open();
+        title.TapMiddle();
+        title.Tap("Sheet/Line/Input");
+        title.Host.Type("Mika");
+        title.Rest();
+        title.Tap("Sheet/OK");
+        title.Tap("Base/Way/MyCharacter");
+        title.Tap("Base/Mine/Sheet/Arrange");
+        title.Tap("Sheet/Characters/View/Content/item0/Nobody");
+        Assert.Equal(("SystemMessageBelt", 1), (title.Page, UserManager.instance.GetFavoriteCount()));
+
+        title.Host.Step(90);
+        title.Rest();
+        title.Tap("Sheet/Places/Place2/Who");
+        title.Tap("Sheet/Characters/View/Content/item2/Somebody");
+        title.Host.ExpectsErrors = true;
+        OfflineManager.instance.saves.BeforeStep = static () => throw new IOException("full");
+        title.Tap("Sheet/Confirm");
+        Assert.Equal(("SystemMessage", 1), (title.Page, UserManager.instance.GetFavoriteCount()));
+
+        title.Tap("Box/Body/Buttons/OK");
+        OfflineManager.instance.saves.BeforeStep = null;
+        title.Tap("Sheet/Confirm");
+        title.Restart();
+        title.TapMiddle();
+        Assert.Equal(("HomeTop", new UserManager.FavoriteInfo(2, 0, 2000101, 1)), (title.Page, UserManager.instance.GetFavoriteInfo(1)));
+    }
+}
