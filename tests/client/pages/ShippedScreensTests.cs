@@ -94,6 +94,7 @@ public sealed class ShippedScreensTests : IDisposable
     [Fact]
     public void TheMenuLeadsFromScreenToScreen()
     {
+        using var cards = new ShippedCards(stage);
         stage.Open(stage.Main, "MenuTop", "HomeTop");
         var menu = stage.Manager.GetGlobalMenu()!;
         Assert.True(stage.Manager.GetHeader()!.isVisible);

@@ -70,17 +70,23 @@ public sealed class WaitTests : IDisposable
 
     private readonly Screens screens = new();
     private readonly Stage stage;
+    private readonly ShippedCards cards;
 
     public WaitTests()
     {
         stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
         EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+        cards = new ShippedCards(stage);
         stage.Open(stage.Main, Start);
     }
 
     public static TheoryData<string> Pairs => [.. pairs.Keys];
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        stage.Dispose();
+        cards.Dispose();
+    }
 
     [Theory]
     [MemberData(nameof(Pairs))]
