@@ -26,7 +26,7 @@ public sealed class TaleTests
             {
                 int ended = 0;
                 var shown = new List<string>();
-                Assert.True(TaleReplay.Play(id, () => ended++));
+                Assert.True(TaleReplay.Play(id, null, () => ended++));
                 theatre.WaitFor($"the beginning of {id}", () => theatre.Words.Length > 0);
                 theatre.Read(shown, answer);
                 Assert.Equal((id, 1, 0, false), (id, ended, StoryManager.instance.storyId, StoryManager.instance.isMemories));

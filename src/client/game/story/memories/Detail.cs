@@ -3,7 +3,7 @@ using Quarn.Collections;
 namespace Paperlight;
 
 /// <summary>The entries of lists of stories. Below them are the player's stories themselves.</summary>
-public static class Detail
+public static partial class Detail
 {
     /// <summary>A group of books: a series, an organization, a character or an event.</summary>
     public sealed class LargeItem

@@ -81,7 +81,7 @@ public partial class StoryManager
     }
 
     /// <summary>Not every version of the game has all kinds of events and battles.</summary>
-    private static bool OpenIfThere(PageContextBase? context, string page, PageEvent ev)
+    internal static bool OpenIfThere(PageContextBase? context, string page, PageEvent ev)
     {
         if (context is null || PageManager.instance.sceneContainer.FindPage(page) is null)
             return false;

@@ -12,22 +12,13 @@ public static class TaleReplay
     private const int LastScene = 5;
 
     /// <param name="story_id">A story of the table, or the prologue.</param>
+    /// <param name="page">Takes no touches before the tale begins.</param>
     /// <param name="on_end">Told once, after the last part. Not told when there is nothing to play.</param>
     /// <returns>Whether there is something to play.</returns>
-    public static bool Play(int story_id, Action? on_end = null)
-    {
-        var scripts = GetScripts(story_id);
-        if (scripts.Count == 0)
-            return false;
-        (StoryManager.instance.storyId, StoryManager.instance.isMemories) = (story_id, true);
-        SkitTop.PlayChain(scripts, null, _ =>
-        {
-            StoryManager.instance.ClearPlayStory();
-            StoryManager.instance.isMemories = false;
-            on_end?.Invoke();
-        });
-        return true;
-    }
+    public static bool Play(int story_id, Page? page = null, Action? on_end = null) => Play(GetScripts(story_id), story_id, page, on_end);
+
+    /// <summary>Plays the ceremony of a past event, which is no story of the player's.</summary>
+    public static void PlayCeremony(int script, Page? page) => Play(new([new SkitTop.PlayData { id = script }]), 0, page, null);
 
     internal static List<SkitTop.PlayData> GetScripts(int story_id)
     {
@@ -40,6 +31,25 @@ public static class TaleReplay
             _ when kind is StoryType.Spot or StoryType.Other => new([new SkitTop.PlayData { id = story_id }]),
             var story => GetParts(story),
         };
+    }
+
+    private static bool Play(List<SkitTop.PlayData> scripts, int story, Page? page, Action? on_end)
+    {
+        if (scripts.Count == 0)
+            return false;
+        (StoryManager.instance.storyId, StoryManager.instance.isMemories) = (story, true);
+        // A script that cannot be loaded ends without having begun.
+        var begin = page != null ? page.Hold() : null;
+        SkitTop.PlayChain(scripts, begin, _ =>
+        {
+            begin?.Invoke();
+            StoryManager.instance.ClearPlayStory();
+            StoryManager.instance.isMemories = false;
+            if (UIManager.instance.isFadeOut)
+                UIManager.instance.FadeIn();
+            on_end?.Invoke();
+        });
+        return true;
     }
 
     private static List<SkitTop.PlayData> GetPrologue()

@@ -61,8 +61,7 @@ public partial class TutorialManager
             Unblock();
             isPlaySubTutorial = false;
             if (isFirst)
-                proto.SocialsvProtoGen.Send(
-                    new proto.CompleteSubTutorialSendData { sub_tutorial_idx = id }, _ => cb?.Invoke(), (_, _) => cb?.Invoke());
+                SendCompleteSubTutorial(id, cb);
             else
                 cb?.Invoke();
         }

@@ -22,6 +22,14 @@ public static class DynamicListEx
         list.Initialize();
     }
 
+    /// <summary>The same, with as many entries side by side as there is room for.</summary>
+    public static void InitializeToFit(this DynamicList list, int item_count, SceneObject? template)
+    {
+        if (template != null)
+            list.settings.constraintCount = int.Max((int)(list.RectTransform.Size.X / template.RectTransform.Size.X), 1);
+        list.Initialize(item_count, template);
+    }
+
     /// <summary>The items that are seen come into place one after another.</summary>
     public static void SlideIn(this DynamicList list)
     {

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using proto;
 using Quarn;
@@ -26,6 +27,19 @@ public partial class Page : PageBase
 
     /// <summary>By its authored name, also where another template stands in for it.</summary>
     public override SceneObject? GetPrefab(string name) => base.GetPrefab(PageContext.PagePrefabsConvertName(name));
+
+    /// <summary>The page is busy until the answer is called, which counts once.</summary>
+    public Action Hold()
+    {
+        bool isHeld = true;
+        Busy();
+        return () =>
+        {
+            if (isHeld && this != null)
+                Unbusy();
+            isHeld = false;
+        };
+    }
 
     protected override void OnCreated()
     {
