@@ -110,7 +110,7 @@ public sealed class BagPageTests : IDisposable
         RewardType.CostumeAnime or RewardType.CostumeAdventure => new() { type = type, id = 1000101 },
         RewardType.UserTitle or RewardType.UserTitleRanking => new() { type = type, id = 50003001 },
         RewardType.UserTitleWithChara => new() { type = type, id = 30011001 },
-        RewardType.GuildTitle or RewardType.GuildTitleRanking => new() { type = type, id = 1 },
+        RewardType.GuildTitle or RewardType.GuildTitleRanking => new() { type = type, id = 10011001 },
         RewardType.Stamp or RewardType.MoneyEventShop => new() { type = type, id = 1, param1 = 1 },
         RewardType.StaminaSpecial => new() { type = type, id = 1, param1 = 12 },
         _ => new() { type = type },
