@@ -41,6 +41,10 @@ public sealed partial class Accounts
         var player = Json.Read<GetOfflineUserInfoReceiveData>(Shipped.Read("player.json"));
         foreach (var item in player.user_item_infos)
             item.limit_time = Array.ConvertAll(item.limit_time ?? [], hours => (uint)DateTimeOffset.UtcNow.AddHours(hours).ToUnixTimeSeconds());
+        var past = Json.Read<OfflineManager.CeremonieReceiveData>(Shipped.Read("past_events.txt"));
+        player.guild_battle_league_ceremonies = past.guildBattleLeagueCeremonies;
+        player.arena_class_tournament_ceremonies = past.arenaClassTournamentCeremonies;
+        player.vote_ceremonies = past.voteCeremonies;
         return Json.Write(player);
     }
 }

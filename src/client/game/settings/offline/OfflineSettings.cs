@@ -62,6 +62,9 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
 
         /// <summary>The costumes in which characters live at home, one for each slot. Without any, the first card does.</summary>
         public int[] favorites = [];
+
+        /// <summary>How events ended that are over, as <see cref="OfflineManager.CeremonieReceiveData"/>.</summary>
+        public TextAsset? pastEvents;
     }
 
     /// <summary>What the viewer of motions offers.</summary>

@@ -20,12 +20,12 @@ public partial class Actor
     private Texture? tempFaceAlpha;
     private Vector2 faceOffset;
 
+    /// <summary>How far back the whole picture is moved from its usual place.</summary>
+    private protected Vector2 meshOffset;
+
     /// <summary>What is wanted, and what of it has come.</summary>
     private ActorLoadInfo loadInfo;
     private ActorLoadInfo loadedInfo;
-
-    /// <summary>Where pictures are loaded when nobody says otherwise.</summary>
-    private static AssetLoader? DefaultLoader => SkitScripter.current is { } scripter && scripter != null ? scripter.loader : null;
 
     /// <summary>Shows pictures that are loaded already. An unknown figure changes nothing.</summary>
     public void Init(int id, Sprite? base_sprite, Texture? base_alpha, Sprite? face_sprite, Texture? face_alpha)
@@ -34,7 +34,7 @@ public partial class Actor
         if (info is null)
             return;
         ReadOffsets(info);
-        Show(img_Base, base_sprite, base_alpha);
+        ShowBody(base_sprite, base_alpha);
         ShowFace(face_sprite, face_alpha);
     }
 
@@ -57,10 +57,10 @@ public partial class Actor
         ReadOffsets(info);
         loadInfo = new ActorLoadInfo(id, face, BaseDeformerIndex(face));
         loadedInfo = default;
-        loader = loader != null ? loader : DefaultLoader;
+        loader = loader != null ? loader : SkitScripter.currentLoader;
         if (img_Base != null)
         {
-            img_Base.Enabled = false;
+            HideBody();
             if (img_Diff != null)
                 img_Diff.Enabled = false;
             LoadBaseImage(loader, cb);
@@ -78,7 +78,7 @@ public partial class Actor
     {
         if (info is null)
             return;
-        loader = loader != null ? loader : DefaultLoader;
+        loader = loader != null ? loader : SkitScripter.currentLoader;
         int body = loadInfo.deformerIndex;
         loadInfo.faceID = face;
         if (BaseDeformerIndex(face) != body)
@@ -89,7 +89,7 @@ public partial class Actor
 
     private static int BaseDeformerIndex(int face) => face >= FirstOfSecondBody ? 1 : 0;
 
-    private void ReadOffsets(StoryCharacterContainer.Item figure)
+    private protected virtual void ReadOffsets(StoryCharacterContainer.Item figure)
     {
         if (Utility.TryParseVector(figure.effect_offset, out Vector2 offset))
             effectOffset = offset;
@@ -155,9 +155,13 @@ public partial class Actor
     {
         if (loadInfo != loadedInfo)
             return;
-        Show(img_Base, tempBaseSprite, tempBaseAlpha);
+        ShowBody(tempBaseSprite, tempBaseAlpha);
         ShowFace(tempFaceSprite, tempFaceAlpha);
     }
+
+    private protected virtual void HideBody() => img_Base!.Enabled = false;
+
+    private protected virtual void ShowBody(Sprite? sprite, Texture? alpha) => Show(img_Base, sprite, alpha);
 
     private void ShowFace(Sprite? sprite, Texture? alpha)
     {
@@ -167,11 +171,11 @@ public partial class Actor
         if (!IsSilhouetteTween)
             ShowFace();
         img_Diff.SetNativeSize();
-        img_Diff.RectTransform.AnchoredPosition = faceOffset;
+        img_Diff.RectTransform.AnchoredPosition = faceOffset - meshOffset;
     }
 
     /// <summary>Without a picture nothing is seen.</summary>
-    private static void Show(SplitAlphaImage? image, Sprite? sprite, Texture? alpha)
+    private protected static void Show(SplitAlphaImage? image, Sprite? sprite, Texture? alpha)
     {
         if (image == null)
             return;

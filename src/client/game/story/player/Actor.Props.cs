@@ -70,7 +70,7 @@ public partial class Actor
     private static void LoadProp(PropData prop, SplitAlphaImage image, int face, AssetLoader? loader)
     {
         var path = LoadSupportUtility.GetActorPropImagePath(prop.prop_id, face);
-        LoadSupportUtility.LoadSprite(loader != null ? loader : DefaultLoader, path, true, (sprite, alpha) =>
+        LoadSupportUtility.LoadSprite(loader != null ? loader : SkitScripter.currentLoader, path, true, (sprite, alpha) =>
         {
             if (image == null || sprite == null)
                 return;

@@ -86,7 +86,7 @@ public partial class Actor : Component
         ShowFace();
     }
 
-    public void SetColor(Color color)
+    public virtual void SetColor(Color color)
     {
         if (img_Base == null || img_Diff == null)
             return;
@@ -126,7 +126,7 @@ public partial class Actor : Component
         if (info is not null && parent.info is not null
             && StoryCharacterAttachContainer.instance.Get(info.key, parent.info.key) is { } place && !Utility.TryParseVector(place.offset, out offset))
             return;
-        Transform.LocalPosition = new Vector3(offset - faceOffset + (RectTransform.Size - parent.RectTransform.Size) / 2f, 0f);
+        Transform.LocalPosition = new Vector3(offset - meshOffset - faceOffset + (RectTransform.Size - parent.RectTransform.Size) / 2f, 0f);
         SceneObject.SetActive(true);
     }
 

@@ -16,6 +16,8 @@ public partial class SkitTop
     {
         if (ev.name != "[BACK]" && (isDoSkip || isClosed))
             return true;
+        if (arenaLeagueFinalResult is { IsActiveAndEnabled: true } league && league.OnEvent(ev))
+            return true;
         if (ev.name == "BACK_KEY" && !TranslateBackKey(ev))
             return true;
         switch (ev.name)
@@ -29,6 +31,15 @@ public partial class SkitTop
             case "Touch":
                 if (t_Touch != null)
                     t_Touch.OnTouch();
+                break;
+            case "OmikujiTouch" when OmikujiResult.instanse is { } fortune && fortune != null:
+                fortune.OnTouch();
+                break;
+            case "RoulettePlayTouch" when LoginBonusRouletteDirection.instanse is { } wheel && wheel != null:
+                wheel.OnTouch();
+                break;
+            case "RouletteDailyTouch" when LoginBonusRouletteDialy.instanse is { } diary && diary != null:
+                diary.OnTouch();
                 break;
             case "Auto":
                 SetAuto(!auto, true);

@@ -208,6 +208,16 @@ public partial class SkitTop
         ReleaseCanvases();
         if (SoundManagerEx.isValid && !(TutorialManager.isValid && TutorialManager.instance.isPlayTutorial))
             SoundManagerEx.instance.ChangeBGM(beforeBgmID, 1f, 1f);
+        if (OmikujiResult.instanse is { } fortune && fortune != null)
+            fortune.OnEnd();
+        StartRoutine(GoBack());
+    }
+
+    /// <summary>A page of the story that still closes goes first.</summary>
+    private IEnumerator GoBack()
+    {
+        while (hierarchyData?.context?.topPage is { } top && top != this)
+            yield return null;
         PostEvent("[BACK]", 0);
     }
 

@@ -49,10 +49,7 @@ public partial class SkitTop
         scripter.AddCommand(new TutorialDownloadCmd());
         scripter.AddCommand(new TutorialUpdateDeckCmd());
 
-        // The boards of the tournaments.
-        scripter.AddCommand(new DummyCmd("guild_tournament_ranking"));
-        scripter.AddCommand(new DummyCmd("arena_league_final_ranking"));
-        scripter.AddCommand(new DummyCmd("arena_league_final_ranking_tap"));
+        AddCeremonyWords(scripter);
 
         void Add(string word, Func<SkitTop, Reader, bool> exec) =>
             scripter.AddCommand(new FuncCmd(word, reader => exec(this, reader), static () => false));

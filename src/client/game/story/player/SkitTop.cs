@@ -19,7 +19,7 @@ public partial class SkitTop : Page
     private const int CameraDepth = 51;
     private const int EmotionLayer = 3;
     private const int ContainerLayer = 4;
-    private const int StageLayer = 5;
+    internal const int StageLayer = 5;
 
     public AssetLoader? loader;
     public RawImageEx? img_SkitTop;

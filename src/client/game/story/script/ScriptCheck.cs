@@ -76,9 +76,11 @@ public sealed class ScriptCheck
         switch (word)
         {
             case "talk" when Cell(cells, 0) is var key && key is not ("show" or "clear"):
-                if (!int.TryParse(key, CultureInfo.InvariantCulture, out int number) || !dialogue.Contains(number))
-                    Add(line, $"the dialogue has no line \"{key}\"");
+                CheckDialogue(line, key);
                 CheckFigures(line, 1);
+                break;
+            case "omikuji_talk":
+                CheckDialogue(line, Cell(cells, 0));
                 break;
             case "choice":
                 foreach (string choice in cells.Take(4))
@@ -105,6 +107,9 @@ public sealed class ScriptCheck
                 figures.Add(Name(1, Cell(cells, 0)));
                 AddWords(Name(1, Cell(cells, 0)), figureWords);
                 break;
+            case "omikuji_result":
+                words.Add("omikuji_talk");
+                break;
             case "image":
                 AddWords(Name(2, Cell(cells, 1)), pictureWords);
                 break;
@@ -130,6 +135,12 @@ public sealed class ScriptCheck
     private static string Cell(string[] cells, int index) => index < cells.Length ? cells[index] : "";
 
     private void AddWords(string name, string[] endings) => words.UnionWith(endings.Select(ending => name + ending));
+
+    private void CheckDialogue(Item line, string key)
+    {
+        if (!int.TryParse(key, CultureInfo.InvariantCulture, out int number) || !dialogue.Contains(number))
+            Add(line, $"the dialogue has no line \"{key}\"");
+    }
 
     private void CheckLabel(int index, string label)
     {

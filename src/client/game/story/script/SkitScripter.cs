@@ -28,6 +28,9 @@ public partial class SkitScripter : Component
     /// <summary>The one that ran last. Commands reach through it what they need.</summary>
     public static SkitScripter? current { get; set; }
 
+    /// <summary>Holds what scripts show, where nobody says otherwise. None while no script plays.</summary>
+    internal static AssetLoader? currentLoader => current is { } scripter && scripter != null ? scripter.loader : null;
+
     /// <summary>Makes what the scene shows, from the name of a template and the name that the script gives it.</summary>
     public static Func<string, string, SceneObject?>? CreateSceneObject { get; set; }
 

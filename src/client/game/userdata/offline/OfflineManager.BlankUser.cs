@@ -71,6 +71,7 @@ public partial class OfflineManager
     {
         var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
         var firstCard = start.battleCards.FirstOrDefault();
+        var past = start.pastEvents != null ? Json.Read<CeremonieReceiveData>(start.pastEvents.Text) : null;
         bool IsGrown(int card) => start.grownCards.Contains(card);
         var data = new GetOfflineUserInfoReceiveData
         {
@@ -84,6 +85,9 @@ public partial class OfflineManager
             user_faction_infos = [],
             user_costume_infos = [.. start.costumes.Select(Costume)],
             user_item_infos = [],
+            guild_battle_league_ceremonies = past?.guildBattleLeagueCeremonies,
+            arena_class_tournament_ceremonies = past?.arenaClassTournamentCeremonies,
+            vote_ceremonies = past?.voteCeremonies,
             user_favorites = start.favorites.Length > 0
                 ? [.. start.favorites.Select(Favorite)]
                 : [new OfflineUserFavoriteInfo { cardid = firstCard, charaid = CardId.GetCharaId(firstCard) }],

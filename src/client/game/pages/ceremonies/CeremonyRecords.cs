@@ -1,0 +1,27 @@
+using proto;
+using Quarn.Collections;
+
+namespace Paperlight;
+
+/// <summary>
+/// How the past events ended of which ceremonies tell. One that is seen again comes from the memories, others wait for the player at home.
+/// None where nothing is known.
+/// </summary>
+internal static class CeremonyRecords
+{
+    internal static EventArenaClassTournamentCeremonyInfo? Tournament => IsMemories
+        ? StoryManager.instance.arenaLeagueTournamentCeremonyData?.arena_class_tournament
+        : HomeManager.isValid ? First(HomeManager.instance.arenaLeagueTournamentCeremonyInfos) : null;
+
+    internal static EventVoteCeremonyInfo? Vote => IsMemories
+        ? StoryManager.instance.voteCeremonyData?.vote_ceremony
+        : HomeManager.isValid ? First(HomeManager.instance.voteCeremonyInfos) : null;
+
+    internal static EventGuildBattleLeagueCeremonyInfo? GuildLeague => IsMemories
+        ? StoryManager.instance.guildBattleLeagueCeremonyData?.guild_battle_league
+        : HomeManager.isValid ? First(HomeManager.instance.leagueCeremonyInfos) : null;
+
+    private static bool IsMemories => StoryManager.isValid && StoryManager.instance.isMemories;
+
+    private static T? First<T>(List<T> records) where T : class => records.Count > 0 ? records.datas[0] : null;
+}

@@ -1,0 +1,57 @@
+using System;
+using System.Text.RegularExpressions;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>What somebody says who stands over a story: the words on a balloon of their own, the voice and the face.</summary>
+internal sealed partial class OverlaySpeech
+{
+    private SoundHandler? voiceHandler;
+
+    /// <summary>Counts the lines: a voice that comes after the next one, or after the end, is not heard.</summary>
+    private int spoken;
+
+    public void Say(int id, TextEx? name, TextEx? words, TextSpeed? speed, Actor? actor)
+    {
+        if (StoryText.instance.Get(id) is not { } row)
+        {
+            SkitScripter.Report($"there is no line {id}.");
+            return;
+        }
+
+        if (SkitTop.instanse is { } story && story != null)
+            story.AddLogs(row);
+        if (name != null)
+            name.Content = row.name;
+        if (words != null)
+            words.Content = Tag().Replace(row.message.Replace("<br>", "\n", StringComparison.OrdinalIgnoreCase), "");
+        if (row.facial >= 0 && actor != null)
+            actor.Facial(row.facial);
+        Stop();
+        int own = spoken;
+        SkitTop.OnStoryTextPlayVoice(row, voice =>
+        {
+            if (own != spoken)
+            {
+                voice.Stop();
+                return;
+            }
+
+            voiceHandler?.Stop();
+            voiceHandler = voice;
+        });
+        if (speed != null)
+            speed.Init();
+    }
+
+    public void Stop()
+    {
+        spoken++;
+        voiceHandler?.Stop();
+        voiceHandler = null;
+    }
+
+    [GeneratedRegex("<(.+?)(=(.*?))?>")]
+    private static partial Regex Tag();
+}
