@@ -34,13 +34,8 @@ public sealed class BattleCharacterTests : IDisposable
     public void AnAttackerStepsUpStrikesAndComesBack(bool hasOpponent)
     {
         var suzu = Enter(1000101);
-        if (hasOpponent)
-        {
-            var toma = Enter(4000101);
-            toma._position = new Vector3(0f, 0f, 4f);
-            suzu.SetTargetObject(toma);
-        }
-
+        suzu.EndAction();
+        suzu.SetTargetPoint(new Vector3(0f, 0f, 3.1f), hasOpponent);
         suzu.ActAttack(false, true, true, false);
         Assert.True(suzu.IsPlayingMotion("skill_set") && suzu.isStepMotion);
         assets.StepUntil(() => suzu.IsPlayingMotion("skill_0_0"));

@@ -181,14 +181,13 @@ public partial class InGameCharacterLoader : CharacterLoader
             StageCameraManager.instance.AddAnimation($"camera_battle_{animId:D9}_{info.name.Replace("spX", spName, StringComparison.Ordinal)}", info.data!);
     }
 
-    /// <summary>A list knows the parts of a special skill without its number.</summary>
+    /// <summary>A list knows the parts of a special skill by their numbers, whatever the skill is called.</summary>
     private void TakeFace(FaceAnimation face, FaceBattleLinker faces, string motion)
     {
         if (faceTextDict.ContainsKey(motion) || MotionFileName.MotionOf("motion_battle_", motion) is not { } link)
             return;
-        bool isSpecial = link.StartsWith(SpecialMotion, StringComparison.Ordinal);
-        if (isSpecial && link.IndexOf('_', SpecialMotion.Length) is >= 0 and var part)
-            link = SpecialPlace + link[part..];
+        if (link.StartsWith(SpecialMotion, StringComparison.Ordinal))
+            link = SpecialPlace + link[link.LastIndexOf('_')..];
         if (faces.GetLinkInfo(link)?.data is not { } text || text == null)
             return;
         faceTextDict[motion] = text;

@@ -41,7 +41,7 @@ public partial class InGameCharacterObject
             case ID.PLAY_SPECIAL_BG:
                 if (isSub)
                     return true;
-                InGameManager.instance.PlaySpecialBG(isOn, event_info.GetFloatParamSafe(0));
+                InGameManager.instance.PlaySpecialBG(isOn, event_info.GetFloatParamSafe(1));
                 playSpecialBGFlag = isOn;
                 return true;
             case ID.SET_MATERIAL_COLOR when FindMaterial(name) is { } material:
