@@ -24,6 +24,9 @@ public class InGameCameraManager : StageCameraManager
     /// <summary>It was asked for and is not there yet.</summary>
     public static bool isLoading => creator != null;
 
+    /// <summary>Further round it would go through the wings of the stage.</summary>
+    protected override float widestSwing => 90f;
+
     /// <summary>Who stands where: the player's side first, then the other, with five places each.</summary>
     public CameraSize[,] modelSizeArray { get; } = new CameraSize[2, 5];
 

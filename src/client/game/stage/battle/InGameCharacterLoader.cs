@@ -68,6 +68,8 @@ public partial class InGameCharacterLoader : CharacterLoader
         yield return loader.Wait();
         if (body.instantiatedObject is not { } made || made == null)
         {
+            // It may be known at once; nobody is told before they hold the character.
+            yield return null;
             loadCount--;
             if (character != null)
                 character.OnLoadFailed();

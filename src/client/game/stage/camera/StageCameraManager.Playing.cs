@@ -23,6 +23,9 @@ public partial class StageCameraManager
 
     private Routine? playRoutine;
 
+    /// <summary>How many degrees it may swing around on its way. To a view further round it cuts.</summary>
+    protected virtual float widestSwing => 180f;
+
     /// <summary>Goes to a preset. What is overwritten replaces the preset's own.</summary>
     public void Play(
         string name,
@@ -157,7 +160,8 @@ public partial class StageCameraManager
         (target, target2) = (transform1, transform2);
         next.Copy(nextSettings);
         PrepareClip();
-        if (nextSettings.lerpTime > 0f)
+        float turn = Degrees.SubDegree(GetView(nextSettings, target, target2).Angles.Y, start.Angles.Y);
+        if (nextSettings.lerpTime > 0f && MathF.Abs(turn) <= widestSwing)
             StartBlend(start, keepsPoint && !nextSettings.isAnime);
         else
             OnComplete();

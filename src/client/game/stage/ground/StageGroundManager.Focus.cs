@@ -11,6 +11,9 @@ public partial class StageGroundManager
     /// <summary>An event of a motion has the focus.</summary>
     private bool dofEventFlag;
 
+    /// <summary>The picture was blurred before that already.</summary>
+    private bool hadDof;
+
     private static ScreenPostProcessPipeline? pipeline => RenderManager.isValid ? RenderManager.instance.screenPostProcessPipeline : null;
 
     private static Dof? dof => pipeline is { } chain && chain != null ? chain.dof : null;
@@ -55,6 +58,8 @@ public partial class StageGroundManager
         dofTween.Stop();
         if (dof is not { } effect)
             return;
+        if (!dofEventFlag)
+            hadDof = effect.enabled;
         pipeline!.SetDofDefaultParams();
         effect.enabled = true;
         (effect.model.backBlurRate, effect.model.isFrontBlur, effect.model.frontBlurRate) = (backRate, enableFront, frontRate);
@@ -88,15 +93,13 @@ public partial class StageGroundManager
             dofAutoFocus.focusTarget = null;
         }
 
-        if (dof is null)
+        if (dof is not { } effect)
             return;
         if (sceneSettings != null)
-        {
             sceneSettings.UpdateDOF();
-            return;
-        }
-
-        pipeline!.SetDofDefaultParams();
+        else
+            pipeline!.SetDofDefaultParams();
+        effect.enabled = hadDof;
         Rebuild();
     }
 

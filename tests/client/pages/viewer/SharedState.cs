@@ -1,0 +1,39 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Paperlight.Tests.Pages.Viewer;
+
+/// <summary>What characters may change for all, as one text.</summary>
+internal static class SharedState
+{
+    public static string Describe()
+    {
+        var render = RenderManager.instance;
+        var lines = new List<string>
+        {
+            $"clip {render.mainCamera.Near:F2} {render.mainCamera.Far:F0}",
+            $"speed {Time.Scale:F2} {Time.FixedDelta:F3}",
+            $"music {SoundManagerEx.instance.bgmVolume:F2}",
+            $"shadows {DirectionalLight.ShadowsEnabled}",
+        };
+        if (render.screenPostProcessPipeline is { } picture && picture != null && picture.isValid)
+        {
+            for (var fx = ScreenPostProcessPipeline.Fx.Dof; fx <= ScreenPostProcessPipeline.Fx.HSV; fx++)
+                lines.Add($"{fx} {picture.IsFxEnabled(fx)}");
+            if (picture.bloom is { } bloom)
+                lines.Add($"glow {bloom.settings.threshold:F2} {bloom.settings.intensity:F2}");
+        }
+
+        if (StageGroundManager.instance.sceneSettings is { } stage && stage != null)
+        {
+            lines.Add($"stage {stage.nowColor} {stage.nowCharaAmbient}");
+            lines.Add($"light {stage.charaLightComponent.Color} {stage.charaLightIntensity:F2} {stage.charaLight.angles}");
+            lines.Add($"air {Scenes.Current.Atmosphere}");
+            var renderers = new List<Renderer>();
+            stage.SceneObject.GetAllInChildren(renderers, true);
+            lines.Add($"seen {renderers.FindAll(static renderer => renderer.Enabled).Count}");
+        }
+
+        return string.Join("\n", lines);
+    }
+}
