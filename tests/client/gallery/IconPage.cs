@@ -80,6 +80,9 @@ internal sealed class IconPage : IDisposable
         new SceneObject("Effects").Add<EffectManagerEx>().LoadAhead("", gallery.Load<SceneObject>("off/one/effect/" + name));
     }
 
+    /// <summary>Leaves the screen to the game's own pages.</summary>
+    public void Hide() => gallery.Root.SceneObject.SetActive(false);
+
     public PageManager OpenPages()
     {
         var pages = gallery.Background.Transform.Parent!.SceneObject.Add<PageManager>();
@@ -101,6 +104,12 @@ internal sealed class IconPage : IDisposable
     public void Press(Key key)
     {
         gallery.Host.Tap(key);
+        gallery.Host.Step(2);
+    }
+
+    public void Type(string text)
+    {
+        gallery.Host.Type(text);
         gallery.Host.Step(2);
     }
 

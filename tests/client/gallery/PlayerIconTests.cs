@@ -83,18 +83,14 @@ public sealed class PlayerIconTests : IDisposable
     [Fact]
     public void PlayersAreKnownByTheirCards()
     {
-        page.Begin("Players");
+        page.Begin("Players of every class");
         var classes = Enum.GetValues<ArenaClassClass>();
-        int card = 0;
-        for (int i = 0; i < 14; i++)
-            page.Add<ProfileCardIcon>("profilecardicon").Initialize(
-                i == 13 ? 0 : BattleCardContainer.instance.items[i % 12].key, classes[1 + i * 2], (1 << i) - 1, () => card++);
-        page.Get<TextEx>("Title").Content = "Players of every class";
-        var none = page.Add<ProfileCardIcon>("profilecardicon");
-        none.Initialize(0, ArenaClassClass.Iron1, 5, null);
-        none.ShowNone(true);
-        page.WaitUntil(() => card == 13);
-        page.Step(30);
+        int loaded = 0;
+        var players = Enumerable.Range(0, 15).Select(_ => page.Add<ProfileCardIcon>("profilecardicon")).ToArray();
+        for (int i = 0; i < players.Length; i++)
+            players[i].Initialize(i < 13 ? BattleCardContainer.instance.items[i % 12].key : 0, classes[1 + i * 2], (1 << i) - 1, () => loaded++);
+        players[14].ShowNone(true);
+        page.WaitUntil(() => loaded == 13 && players.All(static player => player.img_Frame!.Enabled));
         StoredPictures.Compare("Players", StoredPictures.Halve(page.Look()));
     }
 

@@ -10,6 +10,8 @@ namespace Paperlight.Tests.Pages;
 /// <summary>Reads page data and templates as they are written, with every picture the same.</summary>
 internal sealed class Screens
 {
+    private static readonly string[] sourceEndings = [".svg", ".xml", ".mat.xml", ".data.xml"];
+
     private readonly string content = Repository.Find("content");
     private readonly Dictionary<string, SceneObject?> templates = new();
     private readonly Sprite picture = new(Texture.White);
@@ -48,6 +50,6 @@ internal sealed class Screens
     private bool HasAsset(string path, Type type)
     {
         int name = path.LastIndexOf('/');
-        return drawn.Contains(path) || File.Exists($"{content}/{path}.svg") || File.Exists($"{content}/{path}.xml") || File.Exists($"{content}/{path}.mat.xml") || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
+        return drawn.Contains(path) || sourceEndings.Any(ending => File.Exists($"{content}/{path}{ending}")) || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
     }
 }
