@@ -1,9 +1,7 @@
 namespace Paperlight;
 
-/// <summary>How the camera follows somebody in the running game.</summary>
-public class CameraRunGameLinkerBase : MotionLinker
+/// <summary>Only a fall moves it.</summary>
+public class CameraRunGameLinkerBase : CameraRunGameLinker
 {
-    protected override string FilePrefix => "camera_rungame_";
-
     public override string[] GetLinkNameList() => ["down", "down_loop"];
 }

@@ -77,12 +77,14 @@ public class RunGameCharacterLoader : CharacterLoader
         bool isStill = isBoard || made.GetInChildren<TransformBillboard>(true) != null;
         var motions = isStill || anim_id < 1 ? null : LoadIfThere<MotionRunGameLinkerBase>($"{MotionFolder}motion_rungame_{anim_id:D9}");
         var cameras = isStill || anim_id < 1 ? null : LoadIfThere<CameraRunGameLinkerBase>($"{MotionFolder}camera_rungame_{anim_id:D9}");
+        var faces = isStill || anim_id < 1 ? null : LoadIfThere<FaceRunGameLinkerBase>($"{MotionFolder}face_rungame_{anim_id:D9}");
         var events = isStill || event_id < 1 ? null : LoadIfThere<AnimEventData>(GetEventPath(event_id));
         var sharedEvents = LoadIfThere<AnimEventData>(MotionFolder + "anim_event");
         var controller = LoadIfThere<AnimationController>(MotionFolder + "anim_ctrl");
         yield return loader.Wait();
         animEventData = (events ?? sharedEvents)?.GetAsset<AnimEventData>();
         TakeMotions(made, controller?.GetAsset<AnimationController>(), motions?.GetAsset<MotionRunGameLinkerBase>());
+        TakeFaces(made, faces?.GetAsset<FaceRunGameLinkerBase>());
         AddCameraClips(cameras?.GetAsset<CameraRunGameLinkerBase>());
         AddShadow(made, isStill);
         while (IsBusy())
@@ -109,6 +111,21 @@ public class RunGameCharacterLoader : CharacterLoader
         if (motions != null)
             motions.ApplyOverrideController(own, overridesList);
         animator.Controller = animController = own;
+    }
+
+    /// <summary>Of motions that play: others need none.</summary>
+    private void TakeFaces(SceneObject body, FaceRunGameLinkerBase? faces)
+    {
+        if (faces == null)
+            return;
+        var face = body.Get<FaceAnimation>() is { } found && found != null ? found : body.Add<FaceAnimation>();
+        face.isSelf = isSelf;
+        foreach (var place in overridesList)
+        {
+            if (place.Replacement is { } motion && motion != null && !faceTextDict.ContainsKey(motion.Name)
+                && MotionFileName.MotionOf("motion_rungame_", motion.Name) is { } link)
+                TakeFace(face, motion.Name, faces.GetLinkInfo(link)?.data);
+        }
     }
 
     private void AddCameraClips(CameraRunGameLinkerBase? clips)

@@ -38,6 +38,8 @@ public partial class RunGameCharacterObject : PerformingObject
         LLL = 4,
     }
 
+    private static readonly PropertyName stageColor = "_StageColor";
+
     public ModelSize modelSize => characterModelSetting is { } setting && setting != null ? setting.modelSize : ModelSize.Default;
 
     /// <summary>Its row; the runner has none.</summary>
@@ -81,7 +83,10 @@ public partial class RunGameCharacterObject : PerformingObject
     {
         get
         {
-            var (times, stage, character) = (settings.actionTime, settings.stage, settings.character);
+            // When the game is closed, the settings may go first.
+            var (times, stage, character) = RunGameSettings.isValid
+                ? (settings.actionTime, settings.stage, settings.character)
+                : (new RunGameSettings.ActionTime(), new RunGameSettings.Stage(), new RunGameSettings.Character());
             return new PerformanceSettings
             {
                 StageColorTime = times.stageColorChangeTime,
@@ -100,6 +105,8 @@ public partial class RunGameCharacterObject : PerformingObject
     public override void OnLoadComplete()
     {
         base.OnLoadComplete();
+        // In fever only the street grows dark.
+        propertyBlock!.SetColor(stageColor, Color.White);
         FindColliders();
     }
 

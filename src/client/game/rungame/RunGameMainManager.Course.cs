@@ -83,7 +83,7 @@ public partial class RunGameMainManager
     private void _LoadCourse(Action on_complete)
     {
         nextStageItem = RungameStageContainer.instance.Get(1);
-        DeleteAll(gimmickObjects);
+        DeleteGimmicks();
         int rest = 2;
         _LoadOrgGimmick(() =>
         {
@@ -113,7 +113,7 @@ public partial class RunGameMainManager
 
     private void _LoadOrgGimmick(Action on_complete)
     {
-        DeleteAll(gimmickOrgObjects);
+        DeleteOrgGimmicks();
         var rows = RungameGimmickContainer.instance.items;
         int rest = rows.Length;
         if (rest == 0)
@@ -199,9 +199,18 @@ public partial class RunGameMainManager
             bool isOver = gimmick.isDestroy && (gimmick.actionID == (int)ActionObject.ActionID.Idle || !gimmick.SceneObject.Active);
             if (!isOver && gimmick._position.Z < PassedZ)
                 continue;
-            gimmickObjects.RemoveAt(i);
-            Destroy(gimmick.SceneObject);
+            DeleteGimmick(i);
         }
+    }
+
+    private void DeleteGimmicks() => DeleteAll(gimmickObjects);
+
+    private void DeleteOrgGimmicks() => DeleteAll(gimmickOrgObjects);
+
+    private void DeleteGimmick(int index)
+    {
+        Destroy(gimmickObjects.datas[index].SceneObject);
+        gimmickObjects.RemoveAt(index);
     }
 
     private static void DeleteAll(Quarn.Collections.List<RunGameCharacterObject> list)

@@ -65,6 +65,19 @@ public partial class RunGameMainManager
         if (is_on)
             StageGroundManager.instance.SetColor(settings.stage.darknessColor, settings.stage.darknessTime);
         else
+            DisableDarkness();
+    }
+
+    /// <summary>The same, unless something else colours the stage already.</summary>
+    public void EnableDarkness()
+    {
+        if (StageGroundManager.isValid && !StageGroundManager.instance.isColorChange)
+            StageDarkness(true);
+    }
+
+    public void DisableDarkness()
+    {
+        if (StageGroundManager.isValid)
             StageGroundManager.instance.ResetColor(settings.stage.darknessTime);
     }
 
@@ -81,11 +94,16 @@ public partial class RunGameMainManager
         if (characterPlayer != null)
             characterPlayer.ActFever(false);
         StageDarkness(false);
+        EndFeverEffect();
+        feverAfterTime = common.feverAfterTime;
+        ChangeMusic(common.bgmID, 0f);
+    }
+
+    private void EndFeverEffect()
+    {
         if (feverDirectionFx != null)
             feverDirectionFx.Stop();
         feverDirectionFx = null;
-        feverAfterTime = common.feverAfterTime;
-        ChangeMusic(common.bgmID, 0f);
     }
 
     private void DeleteFeverEffect()

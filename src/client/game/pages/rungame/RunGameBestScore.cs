@@ -6,10 +6,10 @@ namespace Paperlight;
 /// <summary>The best run so far.</summary>
 public class RunGameBestScore : Page
 {
-    public TextEx txt_BestScoreNum = null!;
-    public TextEx txt_ClearStageNum = null!;
-    public TextEx txt_EnemyKillNum = null!;
-    public TextEx[] txt_BreadGetNums = [];
+    public ImageText txt_BestScoreNum = null!;
+    public ImageText txt_ClearStageNum = null!;
+    public ImageText txt_EnemyKillNum = null!;
+    public ImageText[] txt_BreadGetNums = [];
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {

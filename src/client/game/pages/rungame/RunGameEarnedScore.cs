@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using Quarn;
@@ -9,22 +8,23 @@ namespace Paperlight;
 /// <summary>Points that rise from where they were won.</summary>
 public class RunGameEarnedScore : Component, IPoolableSceneObject
 {
-    /// <summary>The points, and what comes on top of them.</summary>
-    public TextEx[] txt_ScoreNums = [];
+    /// <summary>The signs before the points, and before what comes on top of them.</summary>
+    public ImageEx[] img_Pluss = [];
+    public ImageText[] txt_ScoreNums = [];
 
     public SceneObject go_LifeMaxBonus = null!;
-    public TweenGroup twn_ScorePlus = null!;
 
     /// <summary>Usually, and in fever.</summary>
-    public Color[] colors = [];
+    public Sprite[] spr_Pluss = [];
+    public ImageTextFontData[] fnt_ScoreNums = [];
+
+    public TweenGroup twn_ScorePlus = null!;
 
     public void Set(Vector2 place, int points, int bonus, bool is_fever)
     {
         RectTransform.AnchoredPosition = place + RunGameSettings.instance.common.offsetAddScore;
-        txt_ScoreNums[0].Content = Write(points);
-        txt_ScoreNums[1].Content = Write(bonus);
-        foreach (var text in txt_ScoreNums)
-            text.Color = colors[is_fever ? 1 : 0];
+        Write(0, points, is_fever);
+        Write(1, bonus, is_fever);
         go_LifeMaxBonus.SetActive(bonus > 0);
     }
 
@@ -36,5 +36,11 @@ public class RunGameEarnedScore : Component, IPoolableSceneObject
 
     public void OnPool() => twn_ScorePlus.StopTweens();
 
-    private static string Write(int number) => "+" + number.ToString(CultureInfo.InvariantCulture);
+    private void Write(int line, int number, bool is_fever)
+    {
+        int look = is_fever ? 1 : 0;
+        img_Pluss[line].Sprite = spr_Pluss[look];
+        txt_ScoreNums[line].fontData = fnt_ScoreNums[look];
+        txt_ScoreNums[line].SetInt(number);
+    }
 }

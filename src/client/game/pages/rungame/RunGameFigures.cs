@@ -23,13 +23,13 @@ internal static class RunGameFigures
         OutGameSettings.instance.bgFadeTime, LoadSupportUtility.GetRunGameBGAssetPath(BackgroundId));
 
     /// <summary>The figures that <see cref="RunGameManager"/> knows.</summary>
-    public static void Show(TextEx best, TextEx stages, TextEx enemies, TextEx[] bread)
+    public static void Show(ImageText best, ImageText stages, ImageText enemies, ImageText[] bread)
     {
         var figures = RunGameManager.instance;
-        best.Content = Fill(figures.scoreBest, ScoreDigits);
-        stages.Content = Fill(figures.clearStageNum, StageDigits);
-        enemies.Content = Fill(figures.enemyKillNum, CountDigits);
+        best.text = Fill(figures.scoreBest, ScoreDigits);
+        stages.text = Fill(figures.clearStageNum, StageDigits);
+        enemies.text = Fill(figures.enemyKillNum, CountDigits);
         for (int i = 0; i < bread.Length; i++)
-            bread[i].Content = Fill(figures.breadGetNums[i], CountDigits);
+            bread[i].text = Fill(figures.breadGetNums[i], CountDigits);
     }
 }

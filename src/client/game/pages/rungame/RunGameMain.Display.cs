@@ -1,4 +1,4 @@
-using System.Globalization;
+using System;
 using System.Numerics;
 using Engine;
 using Quarn;
@@ -9,29 +9,56 @@ namespace Paperlight;
 /// <summary>What the player sees of the run's figures, and the keys and swipes that stand for the buttons.</summary>
 public partial class RunGameMain
 {
-    public TextEx txt_ScoreNum = null!;
-    public TextEx txt_EnemyKillNum = null!;
-    public TextEx txt_SpeedLvNum = null!;
-    public TextEx txt_StageNum = null!;
+    /// <summary>Effects on the fever button while it can be pressed, and while the fever lasts.</summary>
+    private readonly EffectCtrl?[] feverButtonEffects = new EffectCtrl?[2];
+
+    public ImageText txt_ScoreNum = null!;
+    public ImageText txt_EnemyKillNum = null!;
+    public ImageText txt_SpeedLvNum = null!;
+    public ImageText txt_StageNum = null!;
     public SceneObject[] go_LifeNums = [];
+
+    /// <summary>The speed has risen.</summary>
+    public TweenGroup twn_SpeedLv = null!;
+
     public ButtonEx btn_FeverStart = null!;
 
-    /// <summary>How the fever button looks while it fills, when it is full, and in fever.</summary>
-    public SceneObject[] go_FeverButtons = [];
+    /// <summary>Where its effects are in fever.</summary>
+    public SceneObject[] go_FeverTimeEffects = [];
 
+    public ImageEx img_FeverButton = null!;
+    public ImageEx img_FeverButtonGauge = null!;
+    public ImageEx img_FeverButtonText = null!;
+
+    /// <summary>How the fever button looks while it fills, when it is full, and in fever.</summary>
+    public Sprite[] spr_FeverButtons = [];
+    public Sprite[] spr_FeverButtonGauges = [];
+    public Sprite[] spr_FeverButtonTexts = [];
+
+    /// <summary>Usually, and in fever.</summary>
+    public SceneObject[] go_FeverGauges = [];
+
+    /// <summary>The second one shines when the gauge is full.</summary>
     public ImageEx[] img_FeverGauges = [];
+
+    /// <summary>How far they are filled when there is nothing in them, and when they are full.</summary>
+    public float feverGaugeAmoutMin = 0.45f;
+    public float feverGaugeAmoutMax = 0.8f;
+
     public RectTransform img_StageGauge = null!;
     public float stageGaugeLength = 440f;
     public ButtonEx btn_SlidingButton = null!;
+    public ImageEx img_SlidingButton = null!;
 
     /// <summary>On the ground, and in the air.</summary>
-    public SceneObject[] go_SlidingButtons = [];
+    public Sprite[] spr_SlidingButtons = [];
 
-    public TextEx txt_DirectionStageNum = null!;
+    public ImageText txt_DirectionStageNum = null!;
     public ImageEx img_DirectionScoreReached = null!;
-    public TextEx txt_DirectionScoreReached = null!;
+    public ImageText txt_DirectionScoreReached = null!;
 
-    private readonly long[] shown = [-1, -1, -1, -1];
+    private TweenGroup twnFeverButton = null!;
+    private EffectCtrl? feverWaitEffect;
     private bool isSwipedDown;
     private EventReceiver<EventData>? onSwipe;
     private EventReceiver<EventData>? onLift;
@@ -39,6 +66,7 @@ public partial class RunGameMain
     protected override void OnCreated()
     {
         base.OnCreated();
+        twnFeverButton = btn_FeverStart.Get<TweenGroup>()!;
         swipes = Get<InputAreaEx>() is { } area ? area : SceneObject.Add<InputAreaEx>();
         onSwipe = new EventReceiver<EventData> { action = Swipe };
         onLift = new EventReceiver<EventData> { action = _ => isSwipedDown = false };
@@ -46,37 +74,78 @@ public partial class RunGameMain
         swipes.onInputEnd.Attach(onLift);
     }
 
-    private static void ShowOne(SceneObject[] objects, int index)
-    {
-        for (int i = 0; i < objects.Length; i++)
-            objects[i].SetActive(i == index);
-    }
-
     private void UpdateDisplay()
     {
-        Write(0, txt_ScoreNum, run.score);
-        Write(1, txt_EnemyKillNum, run.enemyKillNum);
-        Write(2, txt_SpeedLvNum, run.moveSpeedIndex);
-        Write(3, txt_StageNum, run.stageShowIndex);
+        txt_ScoreNum.SetInt((int)run.score);
+        txt_EnemyKillNum.SetInt(run.enemyKillNum);
+        txt_SpeedLvNum.SetInt(run.moveSpeedIndex);
+        txt_StageNum.SetInt(run.stageShowIndex);
         for (int i = 0; i < go_LifeNums.Length; i++)
             go_LifeNums[i].SetActive(i < run.life);
-        float fever = run.feverValue / RunGameSettings.instance.common.feverMax;
-        foreach (var gauge in img_FeverGauges)
-            gauge.FillAmount = fever;
-        ShowOne(go_FeverButtons, run.isFever ? 2 : run.isFeverMax ? 1 : 0);
+        UpdateFever(run.isFever, !run.isFever && run.isFeverMax);
         float way = run.stageDistance > 0 ? run.roadMoveStage / run.stageDistance : 0f;
         img_StageGauge.SizeDelta = img_StageGauge.SizeDelta with { X = stageGaugeLength * way };
         if (run.characterPlayer is { } player && player != null)
-            ShowOne(go_SlidingButtons, player.IsJump() ? 1 : 0);
+            img_SlidingButton.Sprite = spr_SlidingButtons[player.IsJump() ? 1 : 0];
     }
 
-    /// <summary>Text is only made when there is something new to tell.</summary>
-    private void Write(int place, TextEx text, long value)
+    private void UpdateFever(bool is_fever, bool is_ready)
     {
-        if (shown[place] == value)
+        go_FeverGauges[0].SetActive(!is_fever);
+        go_FeverGauges[1].SetActive(is_fever);
+        float amount = float.Lerp(feverGaugeAmoutMin, feverGaugeAmoutMax, run.feverValue / RunGameSettings.instance.common.feverMax);
+        foreach (var gauge in img_FeverGauges)
+            gauge.FillAmount = amount;
+        img_FeverGauges[1].SceneObject.SetActive(is_ready);
+        img_FeverButtonGauge.FillAmount = amount;
+        int look = is_ready ? 1 : is_fever ? 2 : 0;
+        img_FeverButton.Sprite = spr_FeverButtons[look];
+        img_FeverButtonGauge.Sprite = spr_FeverButtonGauges[look];
+        img_FeverButtonText.Sprite = spr_FeverButtonTexts[look];
+        if (is_ready && feverWaitEffect == null)
+            feverWaitEffect = Light(names.feverWaitEffectName, btn_FeverStart.Transform);
+        else if (!is_ready)
+            PutOut(ref feverWaitEffect);
+        if (is_fever && feverButtonEffects[0] == null)
+            StartFeverEffects();
+        else if (!is_fever && feverButtonEffects[0] != null)
+            EndFeverEffects();
+    }
+
+    private void StartFeverEffects()
+    {
+        for (int i = 0; i < feverButtonEffects.Length; i++)
+            feverButtonEffects[i] = Light(names.feverButtonEffectNames[i], go_FeverTimeEffects[i].Transform);
+        if (feverButtonEffects[0] == null)
             return;
-        shown[place] = value;
-        text.Content = value.ToString(CultureInfo.InvariantCulture);
+        twnFeverButton.ResetTweens();
+        twnFeverButton.PlayTweens();
+    }
+
+    private void EndFeverEffects()
+    {
+        foreach (ref var effect in feverButtonEffects.AsSpan())
+            PutOut(ref effect);
+        twnFeverButton.StopTweens();
+        twnFeverButton.ResetTweens();
+    }
+
+    /// <summary>Lets an effect shine behind everything else there.</summary>
+    private static EffectCtrl? Light(string name, Transform place)
+    {
+        var effect = EffectManager.instance.Create(name, place, default_deactive: true);
+        if (effect == null)
+            return null;
+        effect.Transform.SetAsFirstSibling();
+        effect.SceneObject.SetActive(true);
+        return effect;
+    }
+
+    private static void PutOut(ref EffectCtrl? effect)
+    {
+        if (effect != null)
+            effect.Delete();
+        effect = null;
     }
 
     private void TakeKeys()
@@ -125,7 +194,7 @@ public partial class RunGameMain
     {
         if (RungameScoreReachedContainer.instance.GetItem(step) is not { } row)
             return;
-        txt_DirectionScoreReached.Content = step.ToString(CultureInfo.InvariantCulture);
+        txt_DirectionScoreReached.SetInt(step);
         img_DirectionScoreReached.Enabled = false;
         run.loader.Load<Sprite>(LoadSupportUtility.GetRunGameScoreReachedAssetPath(row.charaid), on_complate: () =>
         {

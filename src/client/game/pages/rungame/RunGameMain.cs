@@ -34,6 +34,13 @@ public partial class RunGameMain : Page
         base.OnPageStart();
         if (!RunGameMainManager.isValid || !run.IsNone())
             return;
+        if (run.characterPlayer == null || run.characterPlayer.model == null)
+        {
+            Release();
+            PageManager.instance.OpenSystemMessage(GetString("NOBODY_RUNS"), () => PostEvent("[BACK]"));
+            return;
+        }
+
         run.GameStart(() => PostEvent("GameStart"));
         UpdateDisplay();
     }
@@ -77,7 +84,9 @@ public partial class RunGameMain : Page
             case "SpeedUp":
                 SoundManagerEx.instance.PlayVoice2FileName(names.speedLevelUpVoiceName);
                 SoundManagerEx.instance.PlaySE(names.speedLevelUpSEName);
-                txt_DirectionStageNum.Content = $"Stage {run.stageShowIndex}";
+                txt_DirectionStageNum.SetInt(run.stageShowIndex);
+                twn_SpeedLv.ResetTweens();
+                twn_SpeedLv.PlayTweens();
                 Announce(Direction.SpeedUp);
                 return true;
             case "ScoreReached":
@@ -173,6 +182,8 @@ public partial class RunGameMain : Page
     /// <summary>Gives back the stage.</summary>
     private void Release()
     {
+        PutOut(ref feverWaitEffect);
+        EndFeverEffects();
         RunGameCameraManager.Destroy();
         InGameLinkResources.Destroy();
         InGameQualitySettings.instance.ResetSetting();

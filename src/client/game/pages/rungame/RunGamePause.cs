@@ -6,23 +6,23 @@ namespace Paperlight;
 /// <summary>How the run stands that is interrupted.</summary>
 public class RunGamePause : Page
 {
-    public TextEx txt_StageNum = null!;
-    public TextEx txt_SpeedLv = null!;
-    public TextEx txt_ScoreNum = null!;
-    public TextEx txt_BestScoreNum = null!;
-    public TextEx txt_EnemyKillNum = null!;
-    public TextEx[] txt_BreadGetNums = [];
+    public ImageText txt_StageNum = null!;
+    public ImageText txt_SpeedLv = null!;
+    public ImageText txt_ScoreNum = null!;
+    public ImageText txt_BestScoreNum = null!;
+    public ImageText txt_EnemyKillNum = null!;
+    public ImageText[] txt_BreadGetNums = [];
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
         var run = RunGameMainManager.instance;
-        txt_StageNum.Content = RunGameFigures.Fill(run.stageShowIndex, RunGameFigures.StageDigits);
-        txt_SpeedLv.Content = RunGameFigures.Fill(run.moveSpeedIndex, RunGameFigures.SpeedDigits);
-        txt_ScoreNum.Content = RunGameFigures.Fill(run.score, RunGameFigures.ScoreDigits);
-        txt_BestScoreNum.Content = RunGameFigures.Fill(RunGameManager.instance.scoreBest, RunGameFigures.ScoreDigits);
-        txt_EnemyKillNum.Content = RunGameFigures.Fill(run.enemyKillNum, RunGameFigures.CountDigits);
+        txt_StageNum.text = RunGameFigures.Fill(run.stageShowIndex, RunGameFigures.StageDigits);
+        txt_SpeedLv.text = RunGameFigures.Fill(run.moveSpeedIndex, RunGameFigures.SpeedDigits);
+        txt_ScoreNum.text = RunGameFigures.Fill(run.score, RunGameFigures.ScoreDigits);
+        txt_BestScoreNum.text = RunGameFigures.Fill(RunGameManager.instance.scoreBest, RunGameFigures.ScoreDigits);
+        txt_EnemyKillNum.text = RunGameFigures.Fill(run.enemyKillNum, RunGameFigures.CountDigits);
         for (int i = 0; i < txt_BreadGetNums.Length; i++)
-            txt_BreadGetNums[i].Content = RunGameFigures.Fill(run.breadGetNums[i], RunGameFigures.CountDigits);
+            txt_BreadGetNums[i].text = RunGameFigures.Fill(run.breadGetNums[i], RunGameFigures.CountDigits);
         return base.OnInitialize(ev);
     }
 }

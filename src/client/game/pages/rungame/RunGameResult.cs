@@ -9,12 +9,12 @@ public class RunGameResult : Page
 {
     public Counter cnt_TotalScoreNum = null!;
     public SceneObject go_NewRecord = null!;
-    public TextEx txt_BestScoreNum = null!;
+    public ImageText txt_BestScoreNum = null!;
     public SceneObject go_ClearBonus = null!;
     public Counter cnt_ClearBonusNum = null!;
-    public TextEx txt_ClearStageNum = null!;
-    public TextEx txt_EnemyKillNum = null!;
-    public TextEx[] txt_BreadGetNums = [];
+    public ImageText txt_ClearStageNum = null!;
+    public ImageText txt_EnemyKillNum = null!;
+    public ImageText[] txt_BreadGetNums = [];
     public ButtonEx btn_OK = null!;
 
     /// <summary>How the bonus comes, and how it goes.</summary>

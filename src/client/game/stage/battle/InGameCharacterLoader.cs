@@ -190,10 +190,7 @@ public partial class InGameCharacterLoader : CharacterLoader
             return;
         if (link.StartsWith(SpecialMotion, StringComparison.Ordinal))
             link = SpecialPlace + link[link.LastIndexOf('_')..];
-        if (faces.GetLinkInfo(link)?.data is not { } text || text == null)
-            return;
-        faceTextDict[motion] = text;
-        face.AddFaceFrameInfo(motion, text.Text);
+        TakeFace(face, motion, faces.GetLinkInfo(link)?.data);
     }
 
     /// <summary>The lists of a character, or of one of its special skills, on their way.</summary>

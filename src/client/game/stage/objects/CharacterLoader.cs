@@ -40,6 +40,15 @@ public class CharacterLoader : ObjectLoader
     protected AssetLoadObject? LoadIfThere<T>(string path) where T : EngineObject =>
         AssetLoadManager.instance.CheckBundleExist(path) ? loader.Load<T>(new AssetPath(path)) : null;
 
+    /// <summary>Gives the faces of a motion to the model.</summary>
+    protected void TakeFace(FaceAnimation face, string motion, TextAsset? text)
+    {
+        if (text == null)
+            return;
+        faceTextDict[motion] = text;
+        face.AddFaceFrameInfo(motion, text.Text);
+    }
+
     /// <summary>Puts a round shadow under the body, where the player chose these.</summary>
     /// <param name="isAlways">Whatever the player chose.</param>
     protected void AddShadow(SceneObject body, bool isAlways = false)
