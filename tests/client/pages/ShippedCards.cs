@@ -25,6 +25,7 @@ internal sealed class ShippedCards : IDisposable
         stage.Root.Add<GlobalSettings>();
         stage.Root.Add<AssetLoadManager>();
         stage.Root.Add<ItemManager>();
+        stage.Root.Add<RewardManager>();
         stage.Root.Add<CardManager>();
         stage.Root.Add<CardInventoryManager>();
         stage.Root.Add<DeckManager>();

@@ -11,6 +11,9 @@ public static partial class PyxUIUtility
     private const string DisableName = "Disable";
     private const float ReferenceAspect = 16f / 9f;
 
+    /// <summary>Pictures of cards are a little narrower than that.</summary>
+    private const float CardAspect = 1.775f;
+
     /// <summary>Shows or hides the cover that a control wears while it cannot be used: its own child "Disable".</summary>
     public static void ShowButtonDisable(SceneObject? go_btn, bool is_active)
     {
@@ -86,10 +89,17 @@ public static partial class PyxUIUtility
         return isWide ? new Vector3(1f, stretch, 1f) : new Vector3(stretch, 1f, 1f);
     }
 
-    private static float GetStretch(out bool isWide)
+    /// <summary>Stretches the picture of a card further, so that it covers the screen.</summary>
+    internal static void FitCard(Transform target)
+    {
+        float stretch = GetStretch(out bool isWide, CardAspect);
+        target.LocalScale *= isWide ? new Vector3(1f, stretch, 1f) : new Vector3(stretch, 1f, 1f);
+    }
+
+    private static float GetStretch(out bool isWide, float aspect = ReferenceAspect)
     {
         var size = UIUtility.realScreenSize;
-        float ratio = size.X / size.Y / ReferenceAspect;
+        float ratio = size.X / size.Y / aspect;
         isWide = ratio >= 1f;
         return isWide ? ratio : 1f / ratio;
     }

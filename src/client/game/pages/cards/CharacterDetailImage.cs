@@ -13,7 +13,6 @@ namespace Paperlight;
 /// </summary>
 public class CharacterDetailImage : Page, IScroll
 {
-    private const float ReferenceAspect = 1.775f;
     private const int CloseBy = 1;
     private const float FirstZoom = 0.5f;
     private const float StillPinch = 0.01f;
@@ -44,14 +43,6 @@ public class CharacterDetailImage : Page, IScroll
     private bool isDragAndPinch;
 
     private Transform Picture => img_ImageV.Transform;
-
-    public void FitSize()
-    {
-        var screen = UIUtility.realScreenSize;
-        float aspect = screen.X / screen.Y;
-        var stretch = aspect >= ReferenceAspect ? new Vector3(1f, aspect / ReferenceAspect, 1f) : new Vector3(ReferenceAspect / aspect, 1f, 1f);
-        go_ImageHRoot.Transform.LocalScale *= stretch;
-    }
 
     public void SetImage()
     {
@@ -106,7 +97,7 @@ public class CharacterDetailImage : Page, IScroll
         if (ev.ints.Count > 0)
             (imageId, isLimitBreakMax, isShowSREffect) = (ev.GetInt(0), ev.GetInt(1) != 0, ev.GetInt(2) != 0);
         directionType = ev.id;
-        FitSize();
+        PyxUIUtility.FitCard(go_ImageHRoot.Transform);
         inputArea = img_BackGround.SceneObject.Add<InputArea>();
         SetImage();
         return base.OnPretreat(ev);
