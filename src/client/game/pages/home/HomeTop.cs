@@ -140,6 +140,7 @@ public partial class HomeTop : Page
             SoundManagerEx.instance.ChangeBGM(defaultBGM);
         Notice();
         GlobalMenu.SetGlobalMenu(GlobalMenu.MenuType.Home);
+        Header.WhenCreated(static bar => (bar.help, bar.subTutorial) = (Header.Help.Home, Header.SubTutorial.Home));
         base.OnPageStart();
     }
 
