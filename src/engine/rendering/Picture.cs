@@ -42,9 +42,21 @@ public sealed class Picture
     {
         using var codec = OpenCodec(file);
         var picture = new Picture(codec.Info.Width, codec.Info.Height);
-        if (picture.Load(codec) is var result and not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+        if (Load(codec, picture.Pixels) is var result and not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
             throw new InvalidDataException($"The picture cannot be read: {result}.");
         return picture;
+    }
+
+    /// <summary>The same for pixels that only the driver wants.</summary>
+    internal static LoosePixels DecodeLoose(ReadOnlySpan<byte> file)
+    {
+        using var codec = OpenCodec(file);
+        var pixels = new LoosePixels(checked(codec.Info.Width * codec.Info.Height * 4));
+        var result = Load(codec, pixels.Bytes);
+        if (result is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+            return pixels;
+        pixels.Dispose();
+        throw new InvalidDataException($"The picture cannot be read: {result}.");
     }
 
     /// <summary>Reads only how large the picture in a file is.</summary>
@@ -57,7 +69,7 @@ public sealed class Picture
     public byte[] EncodePng()
     {
         var turned = new Picture(Width, Height, (byte[])Pixels.Clone());
-        turned.TurnOver();
+        TurnOver(turned.Pixels, Width * 4);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), turned.Pixels);
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
@@ -69,14 +81,17 @@ public sealed class Picture
         using var codec = OpenCodec(file);
         if (codec.Info.Width != Width || codec.Info.Height != Height)
             throw new InvalidDataException($"It is {codec.Info.Width} x {codec.Info.Height} pixels large in place of {Width} x {Height}.");
-        if (Load(codec) is var result and not SKCodecResult.Success)
+        if (Load(codec, Pixels) is var result and not SKCodecResult.Success)
             throw new InvalidDataException($"The picture cannot be read: {result}.");
     }
 
-    private SKCodecResult Load(SKCodec codec)
+    private static unsafe SKCodecResult Load(SKCodec codec, Span<byte> into)
     {
-        var result = codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), Pixels);
-        TurnOver();
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        SKCodecResult result;
+        fixed (byte* pixels = into)
+            result = codec.GetPixels(info, (nint)pixels);
+        TurnOver(into, info.RowBytes);
         return result;
     }
 
@@ -92,14 +107,13 @@ public sealed class Picture
     }
 
     /// <summary>Files have their first row at the top.</summary>
-    private void TurnOver()
+    private static void TurnOver(Span<byte> pixels, int stride)
     {
-        int stride = Width * 4;
         Span<byte> kept = stride <= 16384 ? stackalloc byte[stride] : new byte[stride];
-        for (int low = 0, high = Height - 1; low < high; low++, high--)
+        for (int low = 0, high = pixels.Length / stride - 1; low < high; low++, high--)
         {
-            var lower = Pixels.AsSpan(low * stride, stride);
-            var upper = Pixels.AsSpan(high * stride, stride);
+            var lower = pixels.Slice(low * stride, stride);
+            var upper = pixels.Slice(high * stride, stride);
             lower.CopyTo(kept);
             upper.CopyTo(lower);
             kept.CopyTo(upper);

@@ -25,6 +25,9 @@ public class Texture : EngineObject
 {
     private readonly Texture? original;
     private ReadOnlyMemory<byte> encoded;
+
+    /// <summary>What was read from the file and the driver has not got yet.</summary>
+    private LoosePixels? decoded;
     private byte[]? pixels;
     private GpuObject? stored;
     private TextureFilter filter;
@@ -107,7 +110,7 @@ public class Texture : EngineObject
     {
         if (encoded.IsEmpty)
             return;
-        pixels = Picture.Decode(encoded.Span).Pixels;
+        decoded = Picture.DecodeLoose(encoded.Span);
         encoded = default;
     }
 
@@ -118,7 +121,7 @@ public class Texture : EngineObject
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || part.Length != width * height * size)
             throw new ArgumentOutOfRangeException(nameof(part), $"{width} x {height} pixels at {x}, {y} do not fit into {this}.");
         Drawing.MarkStale();
-        Decode();
+        TakePixels();
         if (stored is not { IsValid: true } || KeepsPixels)
             Keep(x, y, width, height, part);
         if (stored is { IsValid: true } target)
@@ -151,7 +154,7 @@ public class Texture : EngineObject
     {
         if (original is { } shared)
             return shared.CopyAsset();
-        Decode();
+        TakePixels();
         var copy = new Texture(Width, Height, Format) { Name = Name, Filter = Filter, Wrap = Wrap, MipMaps = MipMaps };
         copy.pixels = pixels is null ? null : (byte[])pixels.Clone();
         return copy;
@@ -163,6 +166,7 @@ public class Texture : EngineObject
         stored = null;
         pixels = null;
         encoded = default;
+        DropDecoded();
     }
 
     private protected virtual unsafe GpuObject Store()
@@ -177,19 +181,24 @@ public class Texture : EngineObject
             encoded = default;
         }
 
-        var made = Allocate(pixels);
+        if (KeepsPixels)
+            TakePixels();
+        var made = Allocate(decoded is null ? pixels : decoded.Bytes);
+        DropDecoded();
         if (!KeepsPixels)
             pixels = null;
         return made;
     }
 
-    private protected unsafe GpuObject Allocate(byte[]? content)
+    /// <param name="content">Without any, the texture is clear.</param>
+    private protected unsafe GpuObject Allocate(ReadOnlySpan<byte> content)
     {
         var gl = Gpu.Gl;
         var made = new GpuObject(GpuKind.Texture, gl.GenTexture());
         Gpu.EditTexture(made.Name);
         var (internalFormat, given, type) = Format.ToDriver();
-        content ??= Format is TextureFormat.Rgba8 or TextureFormat.Alpha8 ? new byte[Width * Height * Format.BytesPerPixel()] : null;
+        if (content.IsEmpty && Format is TextureFormat.Rgba8 or TextureFormat.Alpha8)
+            content = new byte[Width * Height * Format.BytesPerPixel()];
         fixed (byte* data = content)
             gl.TexImage2D(TextureTarget.Texture2D, 0, internalFormat, (uint)Width, (uint)Height, 0, given, type, data);
         if (Format == TextureFormat.Alpha8)
@@ -202,6 +211,21 @@ public class Texture : EngineObject
             gl.GenerateMipmap(TextureTarget.Texture2D);
         hasNewSampling = true;
         return made;
+    }
+
+    /// <summary>Has the pixels of the file where they can be changed.</summary>
+    private void TakePixels()
+    {
+        Decode();
+        if (decoded is not null)
+            pixels = decoded.Bytes.ToArray();
+        DropDecoded();
+    }
+
+    private void DropDecoded()
+    {
+        decoded?.Dispose();
+        decoded = null;
     }
 
     private void MarkSamplingStale()

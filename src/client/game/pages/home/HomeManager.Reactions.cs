@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using Engine;
 using Quarn;
 
@@ -14,11 +15,24 @@ public partial class HomeManager
     /// <summary>The favourite speaks with another one's voice, and says what that one says.</summary>
     private bool isValidVoiceChara;
 
+    /// <summary>When each line was said last.</summary>
+    private readonly Dictionary<string, int> turns = new();
+
+    private int turn;
+    private CharaReactionData.Reaction _prevReaction = new();
     private SoundHandler? voiceHandler;
     private Routine? voiceRoutine;
 
-    /// <summary>What was said last, which is not said again at once.</summary>
-    public CharaReactionData.Reaction prevReaction { get; set; } = new();
+    /// <summary>What was said last.</summary>
+    public CharaReactionData.Reaction prevReaction
+    {
+        get => _prevReaction;
+        set
+        {
+            _prevReaction = value;
+            turns[value.text] = ++turn;
+        }
+    }
 
     /// <summary>What the favourite's living model answers to touches, by costume.</summary>
     public CharaReactionData charaPortrait2dReactionData { get; } = new();
@@ -90,6 +104,9 @@ public partial class HomeManager
         voiceHandler = null;
         nowVoice = 0;
     }
+
+    /// <summary>Grows with each line; 0 for one that was not said yet.</summary>
+    internal int GetTurn(CharaReactionData.Reaction line) => turns.GetValueOrDefault(line.text);
 
     private CharaReactionData Lines(bool isOfVoice) => isOfVoice && isValidVoiceChara ? voiceCharaReactionData : charaReactionData;
 

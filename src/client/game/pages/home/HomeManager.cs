@@ -1,7 +1,6 @@
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -28,18 +27,6 @@ public partial class HomeManager : SceneSingleton<HomeManager>
 
     private HomeTop? _homeTop;
     private AssetLoader? _loader;
-
-    /// <summary>How the player did in the league, for the ceremony that tells of it.</summary>
-    public List<EventArenaClassCeremonyInfo> arenaLeagueCeremonyInfos { get; } = new();
-
-    /// <summary>How events ended whose ceremonies the player has not seen yet.</summary>
-    public List<EventArenaClassTournamentCeremonyInfo> arenaLeagueTournamentCeremonyInfos { get; } = new();
-
-    /// <inheritdoc cref="arenaLeagueTournamentCeremonyInfos"/>
-    public List<EventVoteCeremonyInfo> voteCeremonyInfos { get; } = new();
-
-    /// <inheritdoc cref="arenaLeagueTournamentCeremonyInfos"/>
-    public List<EventGuildBattleLeagueCeremonyInfo> leagueCeremonyInfos { get; } = new();
 
     /// <summary>The slot that is shown, from 0 to 5.</summary>
     public int favoriteIndex { get; private set; }

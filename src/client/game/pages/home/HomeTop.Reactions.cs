@@ -21,7 +21,7 @@ public partial class HomeTop
     /// <summary>Seconds until the next line of a conversation.</summary>
     public float wait_Serif = 4f;
 
-    /// <summary>How often a line is drawn anew that was said just before.</summary>
+    /// <summary>How many lines are drawn, of which one is said.</summary>
     public int trialsGetReactionNum = 10;
 
     /// <summary>The voice that belongs to the line in the bubble.</summary>
@@ -88,12 +88,18 @@ public partial class HomeTop
         voice = null;
     }
 
-    /// <summary>Draws a line that was not said just before, as far as there is another.</summary>
+    /// <summary>Of the lines that are drawn, says the one that has not been heard for longest.</summary>
     private void Say(Func<Reaction?> draw)
     {
-        var line = trialsGetReactionNum > 0 ? draw() : null;
-        for (int i = 1; i < trialsGetReactionNum && line is { text.Length: > 0 } && line.text == Home.prevReaction.text; i++)
-            line = draw();
+        Reaction? line = null;
+        for (int i = 0; i < trialsGetReactionNum; i++)
+        {
+            var drawn = draw();
+            if (drawn is null || (line is not null && Home.GetTurn(drawn) >= Home.GetTurn(line)))
+                continue;
+            line = drawn;
+        }
+
         if (line is { text.Length: > 0 })
             _PlayReaction(line, Home.favoriteInfo);
         else

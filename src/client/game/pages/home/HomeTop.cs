@@ -286,12 +286,13 @@ public partial class HomeTop : Page
         StartRoutine(DoPlayChangeSerif());
     }
 
-    /// <summary>Lets whoever has come say hello.</summary>
+    /// <summary>Lets whoever has come say hello, once the pictures of whoever was there are gone.</summary>
     private IEnumerator DoPlayChangeSerif()
     {
         isChangingNavigator = true;
         while (IsLoading)
             yield return null;
+        PageManager.instance.ClearMemoryLight(false, null);
         StopVoice();
         PlayHomeTrance();
         isChangingNavigator = false;

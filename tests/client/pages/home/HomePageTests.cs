@@ -7,8 +7,8 @@ using Xunit;
 
 namespace Paperlight.Tests.Pages.Home;
 
-/// <summary>The player arranges who lives at home, with the pages as they are shipped.</summary>
-public sealed class CoordinationTests : IDisposable
+/// <summary>A new player's home, with the pages as they are shipped.</summary>
+public sealed class HomePageTests : IDisposable
 {
     private readonly TableSet tables = new TableSet()
         .Add("chara.csv", "key,name,kana,imageid", "1,Suzu,すず,1000101", "2,Kaede,かえで,2000101")
@@ -27,18 +27,7 @@ public sealed class CoordinationTests : IDisposable
     [Fact]
     public void NothingIsLostThatTheDiskWouldNotTake()
     {
-        using var title = new Title.Title(false);
-        OfflineSettings.instance.playerData.costumes = [1000101, 2000101];
-        OfflineSettings.instance.playerData.favorites = [1000101];
-        var assets = UserManager.instance.SceneObject.Add<AssetLoadManager>();
-        assets.LoadInternalManifest(false, false);
-        EncryptedPrefs.SetIsAgreed(true);
-        title.Open();
-        title.TapMiddle();
-        title.Tap("Sheet/Line/Input");
-        title.Host.Type("Mika");
-        title.Rest();
-        title.Tap("Sheet/OK");
+        using var title = GoHome();
         title.Tap("Base/Way/MyCharacter");
         title.Tap("Base/Mine/Sheet/Arrange");
         title.Tap("Sheet/Characters/View/Content/item0/Nobody");
@@ -59,5 +48,52 @@ public sealed class CoordinationTests : IDisposable
         title.Restart();
         title.TapMiddle();
         Assert.Equal(("HomeTop", new UserManager.FavoriteInfo(2, 0, 2000101, 1)), (title.Page, UserManager.instance.GetFavoriteInfo(1)));
+    }
+
+    /// <summary>Some lines come without a movement. The next touch is answered all the same.</summary>
+    [Fact]
+    public void EveryPartOfALivingModelAnswersAgainAndAgain()
+    {
+        using var title = GoHome();
+        var home = HomeManager.instance;
+        Until(() => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false } && home.prevReaction.text.Length > 0);
+        home.charaPortrait2dReactionData.reactionList.Clear();
+        home.charaPortrait2dReactionData.Read("""
+            PORTRAIT2D_HEAD_CP1,Head,,,0,0
+            PORTRAIT2D_BODY_CP1,Body,,,12,0
+            PORTRAIT2D_ARM_CP1,Arm,,,10,2
+            """);
+        foreach (string touch in new[] { "D_REF_HEAD Head", "D_REF_BELLY2 Body", "D_REF_ARM_L1 Arm", "D_REF_FACE Head", "D_REF_HAND_R2 Arm", "D_REF_LEG Body" })
+        {
+            Until(() =>
+            {
+                Portrait2dHitTest.OnTouch!("001000101", touch.Split(' ')[0]);
+                return home.prevReaction.text == touch.Split(' ')[1];
+            });
+        }
+
+        void Until(Func<bool> isSo)
+        {
+            for (int i = 0; i < 400 && !isSo(); i++)
+                title.Host.Step();
+            Assert.True(isSo());
+        }
+    }
+
+    private static Title.Title GoHome()
+    {
+        var title = new Title.Title(false);
+        OfflineSettings.instance.playerData.costumes = [1000101, 2000101];
+        OfflineSettings.instance.playerData.favorites = [1000101];
+        var assets = UserManager.instance.SceneObject.Add<AssetLoadManager>();
+        assets.LoadInternalManifest(false, false);
+        EncryptedPrefs.SetIsAgreed(true);
+        title.Open();
+        title.TapMiddle();
+        title.Tap("Sheet/Line/Input");
+        title.Host.Type("Mika");
+        title.Rest();
+        title.Tap("Sheet/OK");
+        return title;
     }
 }
