@@ -45,6 +45,8 @@ public partial class ItemManager
                     ev.id = 0;
                 if (ItemBoxDetailList.Count > 0)
                     PageManager.instance.mainContext?.Change(ItemBoxDetailList.Count == 1 ? "ItemInventoryItemBoxCfm" : "ItemInventoryItemBox", ev);
+                else
+                    PageManager.instance.OpenSystemMessage(Utility.Text("item_box", 1));
                 Release();
             },
             (_, text) =>

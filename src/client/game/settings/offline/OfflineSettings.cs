@@ -65,6 +65,19 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
 
         /// <summary>How events ended that are over, as <see cref="OfflineManager.CeremonieReceiveData"/>.</summary>
         public TextAsset? pastEvents;
+
+        public Item[] items = [];
+    }
+
+    /// <summary>What lies in a new player's bag.</summary>
+    [Authored]
+    public class Item
+    {
+        public int id;
+        public int number = 1;
+
+        /// <summary>The card or the grade that it is for; 0 for most.</summary>
+        public int parameter;
     }
 
     /// <summary>What the viewer of motions offers.</summary>

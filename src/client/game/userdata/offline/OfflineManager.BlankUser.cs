@@ -84,7 +84,7 @@ public partial class OfflineManager
             user_user_title_infos = [.. start.userTitles.Select(Title)],
             user_faction_infos = [],
             user_costume_infos = [.. start.costumes.Select(Costume)],
-            user_item_infos = [],
+            user_item_infos = [.. start.items.Select(static item => new UserItemInfo { itemid = item.id, num = item.number, param = item.parameter })],
             guild_battle_league_ceremonies = past?.guildBattleLeagueCeremonies,
             arena_class_tournament_ceremonies = past?.arenaClassTournamentCeremonies,
             vote_ceremonies = past?.voteCeremonies,
