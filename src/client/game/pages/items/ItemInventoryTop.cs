@@ -107,7 +107,7 @@ public partial class ItemInventoryTop : Page
     {
         while (!lnk_ItemIcon.isInstantiated)
             yield return null;
-        itemIcon = lnk_ItemIcon.instantiatedObject!.Get<ItemIcon>()!;
+        itemIcon = TemplateParts.Take<ItemIcon>(lnk_ItemIcon)!;
         listType = (ListType)ev.id;
         scr_ItemList.OnCreateItemCallback = (item, _, _, _) => ((ItemListItem)item).isSelected = index => index == selectIndex;
         for (int i = 0; i < toggles.Length; i++)

@@ -24,7 +24,7 @@ public class ItemLimitBreakListItem : DynamicListItemBase
     /// <summary>An icon in a list is part of its row, and takes no touches of its own.</summary>
     internal static ItemIcon? TakeIcon(TemplateLinker linker)
     {
-        var icon = linker.instantiatedObject is { } copy ? copy.Get<ItemIcon>() : null;
+        var icon = TemplateParts.Take<ItemIcon>(linker);
         if (icon == null)
             return null;
         icon.SetInteractable(false);

@@ -4,7 +4,6 @@ using Engine;
 using proto;
 using Quarn;
 using Quarn.Collections;
-using static proto.SocialsvProtoGen;
 
 namespace Paperlight;
 
@@ -82,14 +81,17 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
         Comparison<UserTitleData>? order = type switch
         {
             UserTitleSortType.Rarity => static (a, b) => a.rarity.CompareTo(b.rarity),
-            UserTitleSortType.Name => static (a, b) => string.Compare(a.item.yomigana, b.item.yomigana, StringComparison.CurrentCulture),
+            UserTitleSortType.Name => static (a, b) => FoldedText.Compare(a.item.yomigana, b.item.yomigana),
             UserTitleSortType.Time => static (a, b) => a.gettime.CompareTo(b.gettime),
             _ => null,
         };
         if (order is not null)
         {
-            int sign = dir == Ascending ? 1 : -1;
-            userTitles.Sort((a, b) => Math.Sign(order(a, b)) * sign is not 0 and var found ? found : a.id.CompareTo(b.id));
+            userTitles.Sort((a, b) => order(a, b) switch
+            {
+                0 => a.id.CompareTo(b.id),
+                var found => dir == Ascending ? found : -found,
+            });
         }
 
         Preferences.Set(SortKey, (int)type);
@@ -111,12 +113,12 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
         return text.Replace(USER_TITLE_INFO_CHARA_NAME_LABEL, character.name, StringComparison.Ordinal).Replace(' ', '\u00a0');
     }
 
-    public void SendSetUserTitle(int id, Action<SetUserTitleReceiveData>? onSuccess, RecvWarningCallback? onWarning) =>
-        Send(new SetUserTitleSendData { user_titleid = id }, reply => onSuccess?.Invoke(reply), onWarning);
+    public void SendSetUserTitle(int id, Action<SetUserTitleReceiveData>? onSuccess, SocialsvProtoGen.RecvWarningCallback? onWarning) =>
+        SocialsvProtoGen.Send(new SetUserTitleSendData { user_titleid = id }, reply => onSuccess?.Invoke(reply), onWarning);
 
     /// <summary>The player has seen these.</summary>
-    public void SendCheckUserTitle(int[] ids, Action<CheckUserTitleReceiveData>? onSuccess, RecvWarningCallback? onWarning) =>
-        Send(new CheckUserTitleSendData { user_titleids = ids }, reply => onSuccess?.Invoke(reply), onWarning);
+    public void SendCheckUserTitle(int[] ids, Action<CheckUserTitleReceiveData>? onSuccess, SocialsvProtoGen.RecvWarningCallback? onWarning) =>
+        SocialsvProtoGen.Send(new CheckUserTitleSendData { user_titleids = ids }, reply => onSuccess?.Invoke(reply), onWarning);
 
     protected override void OnCreated()
     {

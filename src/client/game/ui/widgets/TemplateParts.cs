@@ -30,6 +30,10 @@ internal static class TemplateParts
             Show(part, b);
     }
 
+    /// <summary>What a template has put in another one's place.</summary>
+    internal static T? Take<T>(TemplateLinker? linker) where T : Component =>
+        linker != null && linker.instantiatedObject is { } copy ? copy.Get<T>() : null;
+
     internal static bool IsShown(SceneObject? part) => part != null && part.Active;
 
     /// <summary>Where the language has rules for it, the lines are broken by them.</summary>

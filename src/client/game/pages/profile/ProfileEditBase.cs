@@ -1,0 +1,75 @@
+using System.Collections;
+using Engine;
+using Quarn;
+
+namespace Paperlight;
+
+/// <summary>The player types something about themselves. The field takes twice as much as counts, so that it can be shortened.</summary>
+public abstract class ProfileEditBase : Page
+{
+    /// <summary>The fewest letters.</summary>
+    public int min = 1;
+
+    public InputFieldEx inputField = null!;
+    public ButtonEx changeButton = null!;
+    public Text txt_LimitText = null!;
+
+    /// <summary>What stands there at first.</summary>
+    protected abstract string present { get; }
+
+    /// <summary>False when the disk would not take it, which the player has been told.</summary>
+    protected abstract bool Save(string text);
+
+    public virtual int GetCharacterLimit() => inputField.CharacterLimit / 2;
+
+    public void Initialize()
+    {
+        inputField.Text = present;
+        inputField.ValidateInput = OnValidateInput;
+        inputField.ValueChanged = _ => UpdateButton();
+        inputField.EditEnded = _ => OnEndEdit();
+        txt_LimitText.Content = Utility.Text("profile_edit_string_limit", 1, min, GetCharacterLimit());
+        UpdateButton();
+    }
+
+    /// <summary>A text that is too long is cut. The touch that ended the edit must not take it before the player has seen that.</summary>
+    public void OnEndEdit()
+    {
+        if (inputField.Text.Length <= GetCharacterLimit())
+            return;
+        inputField.SetSilently(inputField.Text[..GetCharacterLimit()]);
+        StartRoutine(UpdateButtonLater());
+    }
+
+    protected override IEnumerator? OnInitialize(PageEvent ev)
+    {
+        Initialize();
+        return base.OnInitialize(ev);
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        if (ev.name != "OnChangeButton")
+            return base.OnEvent(ev);
+        if (!Save(inputField.Text))
+            return true;
+        ev.name = "[BACK]";
+        ev.strings.Add(inputField.Text);
+        return base.OnEvent(ev);
+    }
+
+    /// <summary>Half of a pair is no letter that a text could keep.</summary>
+    private static char OnValidateInput(string text, int index, char added) => char.IsSurrogate(added) ? '\0' : added;
+
+    private IEnumerator UpdateButtonLater()
+    {
+        yield return null;
+        UpdateButton();
+    }
+
+    private void UpdateButton()
+    {
+        string text = inputField.Text;
+        PyxUIUtility.Enable(changeButton, !string.IsNullOrWhiteSpace(text) && text.Length >= min && text.Length <= GetCharacterLimit());
+    }
+}

@@ -1,0 +1,9 @@
+namespace Paperlight;
+
+/// <summary>The player says something to whoever reads the profile.</summary>
+public class ProfileUserCommentEdit : ProfileEditBase
+{
+    protected override string present => ProfileBase.GetComment(UserManager.instance.userComment);
+
+    protected override bool Save(string text) => OfflineManager.instance.SaveUserComment(text);
+}

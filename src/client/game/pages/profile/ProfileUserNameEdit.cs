@@ -1,0 +1,9 @@
+namespace Paperlight;
+
+/// <summary>The player takes another name.</summary>
+public class ProfileUserNameEdit : ProfileEditBase
+{
+    protected override string present => UserManager.instance.username;
+
+    protected override bool Save(string text) => OfflineManager.instance.SaveUserName(text);
+}
