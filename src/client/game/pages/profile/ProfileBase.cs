@@ -47,6 +47,8 @@ public abstract partial class ProfileBase : Page
     public TemplateLinker? lnk_ProfileCardIcon;
     public Text? txt_BestClass;
     public Text? txt_NowClass;
+    public TemplateLinker? lnk_BestClass;
+    public TemplateLinker? lnk_NowClass;
 
     protected ProfileCardIcon? profileCardIcon;
     protected GetUserProfileReceiveData? userProfile;
@@ -89,8 +91,8 @@ public abstract partial class ProfileBase : Page
         ChangeDisplay(display);
         ShowPlayer(info);
         ShowProgress(info);
-        ShowClass(info.bestClass, txt_BestClass);
-        ShowClass(info.nowClass, txt_NowClass);
+        ShowClass(info.bestClass, txt_BestClass, lnk_BestClass);
+        ShowClass(info.nowClass, txt_NowClass, lnk_NowClass);
     }
 
     public void ChangeDisplay(Display tab)
@@ -158,10 +160,15 @@ public abstract partial class ProfileBase : Page
         bestRankText.Content = Utility.Text(Texts, 4, Count(bestRank, 5));
     }
 
-    private static void ShowClass(ArenaClassClass arenaClass, Text? name)
+    private static void ShowClass(ArenaClassClass arenaClass, Text? name, TemplateLinker? emblem)
     {
-        if (name != null && ArenaClassContainer.instance.Get(arenaClass) is { } row)
+        if (ArenaClassContainer.instance.Get((int)arenaClass) is not { } row)
+            return;
+        if (name != null)
             name.Content = row.className;
+        var icon = TemplateParts.Take<ArenaLeagueClassIcon>(emblem);
+        if (icon != null)
+            icon.Set(arenaClass);
     }
 
     private string Count(int number, int digits) => CreateNumText(number, digits, countColor);
