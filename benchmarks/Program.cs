@@ -3,6 +3,7 @@ using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
+using Paperlight.Benchmarks.Cards;
 using Paperlight.Benchmarks.Ground;
 
 namespace Paperlight.Benchmarks;
@@ -19,7 +20,7 @@ public static class Program
             return;
         }
 
-        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark() })
+        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark() })
         {
             if (arguments.Length == 1 || Array.Exists(arguments, name => benchmark.GetType().Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))
                 benchmark.Run();

@@ -13,6 +13,9 @@ public partial class CardIcon
     public TextEx? txt_StatusNum;
     public ImageEx? img_AttackTypeIcon;
 
+    /// <summary>What the line says now. The same again makes no new words of it.</summary>
+    private (Status Status, long Value)? told;
+
     public Status status { get; private set; }
 
     public void ShowStatus(bool b) => Show(go_Status, b);
@@ -34,6 +37,9 @@ public partial class CardIcon
         }
 
         long shown = value != 0 ? value : GetOwn(status);
+        if (told == (status, shown))
+            return;
+        told = (status, shown);
         txt_StatusNum.Content = status switch
         {
             Status.Rank => Utility.Text("cardicon_rank", 1, shown),
@@ -51,6 +57,7 @@ public partial class CardIcon
     {
         if (txt_StatusNum == null)
             return;
+        told = null;
         Show(txt_StatusNum, true);
         txt_StatusNum.Content = Utility.Text("cardicon_cprank", 1, rank);
         Show(img_AttackTypeIcon, false);
