@@ -109,6 +109,15 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
         public int card_exchange_need_material_num_sr;
         public int card_exchange_need_material_num_ssr;
         public int card_exchange_need_material_num_ur;
+
+        /// <summary>What a card has in a pair of one element, in parts of 10000 of what it has alone.</summary>
+        public int card_pair_bonus_rate_hp;
+
+        public int card_pair_bonus_rate_str;
+        public int card_pair_bonus_rate_inte;
+        public int card_pair_bonus_rate_vit;
+        public int card_pair_bonus_rate_mind;
+        public int card_pair_bonus_rate_dex;
         public int card_power_hp_rate;
         public int card_power_attack_rate;
         public int card_power_defence_rate;
