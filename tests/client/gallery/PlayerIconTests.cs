@@ -85,10 +85,11 @@ public sealed class PlayerIconTests : IDisposable
     {
         page.Begin("Players of every class");
         var classes = Enum.GetValues<ArenaClassClass>();
+        int[] cards = [100111001, 100211001, 100311001, 100411001, 500212001, 700112001];
         int loaded = 0;
         var players = Enumerable.Range(0, 15).Select(_ => page.Add<ProfileCardIcon>("profilecardicon")).ToArray();
         for (int i = 0; i < players.Length; i++)
-            players[i].Initialize(i < 13 ? BattleCardContainer.instance.items[i % 12].key : 0, classes[1 + i * 2], (1 << i) - 1, () => loaded++);
+            players[i].Initialize(i < 13 ? cards[i % cards.Length] : 0, classes[1 + i * 2], (1 << i) - 1, () => loaded++);
         players[14].ShowNone(true);
         page.WaitUntil(() => loaded == 13 && players.All(static player => player.img_Frame!.Enabled));
         StoredPictures.Compare("Players", StoredPictures.Halve(page.Look()));

@@ -16,7 +16,7 @@ public sealed class ShippedSettingsTests : IDisposable
     public ShippedSettingsTests()
     {
         var compiler = new TemplateCompiler(_ => null, (_, _) => true);
-        foreach (string file in Directory.GetFiles(Repository.Find("content/xor/one/settings")))
+        foreach (string file in Directory.GetFiles(Repository.Find("content/xor/one/settings"), "*.xml"))
         {
             var packed = compiler.Compile(TemplateSource.Parse(Path.GetFileName(file), File.ReadAllText(file)));
             EngineObject.Instantiate((SceneObject)TemplateLoader.Load(file, packed.Bytes, _ => new Sprite(new Texture(1, 1))));
