@@ -73,7 +73,7 @@ internal sealed class Theatre : IDisposable
             }
             else
             {
-                page.SendEvent("BLOCKER", 0);
+                page.SendEvent(OmikujiResult.instanse is { } fortune && fortune != null && fortune.OnUpdate() ? "OmikujiTouch" : "BLOCKER", 0);
             }
 
             return false;

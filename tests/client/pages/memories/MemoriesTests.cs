@@ -44,6 +44,23 @@ public sealed class MemoriesTests : IDisposable
 
     public void Dispose() => theatre.Dispose();
 
+    private static DynamicList List => ((MemoriesExtra)Main.topPage!).lst_Items;
+
+    private static List<T> Items<T>() where T : DynamicListItemBase
+    {
+        var items = new List<T>();
+        Main.topPage!.SceneObject.GetAllInChildren(items);
+        return items;
+    }
+
+    private void TapItem(int index)
+    {
+        List.FocusIndex(index, true);
+        theatre.Run(0.2f);
+        theatre.Tap(Items<DynamicListItemBase>().Single(item => item.nowIndex == index).RectTransform);
+        Settle();
+    }
+
     /// <summary>Each tap of a level, and then back through all of them.</summary>
     [Theory]
     [InlineData("ToMainStory Chapter:2")]
@@ -95,6 +112,43 @@ public sealed class MemoriesTests : IDisposable
             theatre.Read([]);
             AssertIsOver(before);
         }
+    }
+
+    /// <summary>With nothing but a finger that taps as fast as it can: to the event, through its ceremony and back.</summary>
+    [Theory]
+    [InlineData("League of Guilds", "Good night, all. Half of you: softly.")]
+    [InlineData("Autumn Tournament", "Next autumn I shall play too. As somebody else, naturally.")]
+    [InlineData("The Audience’s Favourite", "The hat was mine.")]
+    public void APastEventIsSeenToItsEnd(string name, string lastWords)
+    {
+        Send("ToExtra");
+        for (int group = 0; group < List.settings.itemCount; group++)
+        {
+            TapItem(group);
+            if (Items<StoryListItem1>().Find(item => item.txt_Title.Content == name) is not { } past || past == null)
+            {
+                if (Main.topPage is MemoriesExtra)
+                    Send("[BACK]");
+                continue;
+            }
+
+            string before = Shown;
+            theatre.Tap(past.RectTransform);
+            string words = "";
+            theatre.WaitFor("the ceremony", static () => SkitTop.isPlaying);
+            theatre.WaitFor("its end", () =>
+            {
+                if (theatre.Words.Length > 0)
+                    words = theatre.Words;
+                theatre.Host.Click(852f, 600f);
+                return !SkitTop.isPlaying;
+            });
+            Assert.Equal(lastWords, words);
+            AssertIsOver(before);
+            return;
+        }
+
+        Assert.Fail($"{name} is nowhere: {Shown}");
     }
 
     [Fact]

@@ -141,6 +141,8 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     {
         base.OnCreated();
         PlayerDataHooks.CreateCharaReactionData = static () => new CharaReactionData();
+        if (NetworkSettings.HasSampleLeague)
+            arenaLeagueCeremonyInfos.Add(SampleLeague.Create());
     }
 
     protected override void OnDestroyed()
