@@ -177,15 +177,15 @@ public partial class MotionViewer
             if (character.loader!.isLoading)
                 continue;
             character.EndAction();
-            Aim(character);
+            Aim(character, info);
             (actionChara, lastMotionName) = (character, motionName);
             character.ResetFade();
             Act(character, info, motionName, isSp);
         }
     }
 
-    /// <summary>At the opponent, if there is one.</summary>
-    private void Aim(InGameCharacterObject character)
+    /// <summary>At the opponent, if there is one. Of two who step up, each keeps to their own side.</summary>
+    private void Aim(InGameCharacterObject character, CharacterInfo info)
     {
         if (enemyCharaInfo.character is not { } enemy || enemy == null)
             return;
@@ -193,7 +193,8 @@ public partial class MotionViewer
         var way = character._position - enemy._position;
         float length = way.Length();
         way = length < 0.00001f ? Vector3.Zero : way / length;
-        character.SetTargetPoint(enemy._position + way * battleSettings.attackTargetDistance, true);
+        var aside = character.isSub ? Vector3.Transform(new Vector3(info.offset.X, 0f, 0f), character._rotation) : Vector3.Zero;
+        character.SetTargetPoint(enemy._position + way * battleSettings.attackTargetDistance + aside, true);
     }
 
     private void Act(InGameCharacterObject character, CharacterInfo info, string motionName, bool isSp)

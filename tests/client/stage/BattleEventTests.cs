@@ -1,0 +1,92 @@
+using System;
+using Engine;
+using Engine.Testing;
+using Quarn;
+using Xunit;
+using static Paperlight.ProceduralEventFormat;
+using EventInfo = Quarn.ProceduralEventData.EventInfo;
+
+namespace Paperlight.Tests.Stage;
+
+/// <summary>Which events of its motions a fighter carries out, and what becomes of their changes.</summary>
+public sealed class BattleEventTests : IDisposable
+{
+    private readonly PackedAssets assets = new(new TestHost());
+
+    public BattleEventTests()
+    {
+        InitializeID();
+        StageObjectManager.Create(null);
+        InGameManager.Create(true, false);
+    }
+
+    public void Dispose()
+    {
+        InGameManager.Destroy();
+        StageObjectManager.Destroy();
+        assets.Dispose();
+    }
+
+    /// <summary>Every tag of an event has to hold. The one who acts is on the player's side, and plays a special skill.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(true, Tag.PlaySelf, Tag.PlaySpecial, Tag.PlayStepInvalid)]
+    [InlineData(false, Tag.PlaySelf, Tag.PlayNotSpecial)]
+    [InlineData(false, Tag.PlayEnemy)]
+    [InlineData(false, Tag.PlayStepValid)]
+    public void EventsComeOnlyWhereAllTheirTagsHold(bool plays, params Tag[] tags)
+    {
+        var suzu = Enter();
+        suzu.ActSpecial(0);
+        int flags = 0;
+        foreach (var tag in tags)
+            flags |= 1 << (int)tag;
+        Assert.Equal(plays, suzu.CheckEventPlayTag(new EventInfo { tagFlag = flags }));
+    }
+
+    /// <summary>The nearer plane of a pair: the second finds what the first has changed, and it comes back only when both are ready.</summary>
+    [Fact]
+    public void TwoWhoChangeTheCameraGiveItBackTogether()
+    {
+        var render = new SceneObject("Render", assets.Root.Transform);
+        render.SetActive(false);
+        var camera = new SceneObject("MainCamera", render.Transform).Add<Camera>();
+        render.Add<RenderManager>().mainCamera = camera;
+        render.SetActive(true);
+        camera.Near = 0.3f;
+        var (first, second) = (Enter(), Enter());
+        foreach (var (who, near) in new[] { (first, 1f), (second, 2f), (second, 3f) })
+        {
+            if (who.IsEndAction())
+                who.ActSpecial(0);
+            var change = new EventInfo { name = nameof(ID.SET_CAMERA_NEAR), floatParams = [near] };
+            change.Initialize();
+            who.OnProceduralEvent(new ProceduralEventProcessor(), change);
+        }
+
+        first.EndAction();
+        Assert.Equal(3f, camera.Near);
+        second.EndAction();
+        Assert.Equal(0.3f, camera.Near);
+    }
+
+    [Fact]
+    public void AFadeEndsOnceAndTellsOnce()
+    {
+        var suzu = Enter();
+        int told = 0;
+        suzu.SetFade(true, 0f, "", () => told++);
+        Assert.Equal(0f, suzu.alpha);
+        assets.Host.Step(5);
+        Assert.Equal(0.5f, suzu.alpha, 0.01f);
+        assets.Host.Step(30);
+        Assert.Equal((1f, 1), (suzu.alpha, told));
+    }
+
+    private InGameCharacterObject Enter()
+    {
+        var character = StageObjectManager.instance.CreateInGameCharacter("Figure", 1000101, 1000101, 0, 0, "", true, null, null, false);
+        assets.StepUntil(() => !character.isLoading);
+        return character;
+    }
+}
