@@ -139,8 +139,53 @@ public sealed class RunTests : IDisposable
     public void BlocksAreDrawnFromTheirGroup()
     {
         run.random = new Draws();
-        run._LotteryStageBlocks(RungameStageContainer.instance.Get(4)!);
-        Assert.Equal([301, 302, 303, 203, 204, 301, 302, 303, 902, 901], run.blockIDs);
+        run._LotteryStageBlocks(new RungameStageContainer.Item { blockgroop = 1, recoveryblocknum = 2 });
+        var (usual, last) = (GetBlocks(1, RUNGAME_BLOCK_TYPE.NORMAL), GetBlocks(1, RUNGAME_BLOCK_TYPE.RECOVERY));
+        Assert.Equal([.. Enumerable.Range(2, 8).Select(i => usual[i % usual.Length]), last[1], last[0]], run.blockIDs);
+    }
+
+    /// <summary>Whatever is drawn, nobody has to be hurt, neither at the start nor when it cannot get any faster.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    [InlineData(99)]
+    public void ThereIsAWayThroughEveryTwoBlocks(int speed)
+    {
+        var scout = new Scout(run);
+        var pairs = new HashSet<(int, int)>();
+        for (int stage = 1; RungameStageContainer.instance.Get(stage) is { } row; stage++)
+        {
+            var (usual, last) = (GetBlocks(row.blockgroop, RUNGAME_BLOCK_TYPE.NORMAL), GetBlocks(row.blockgroop, RUNGAME_BLOCK_TYPE.RECOVERY));
+            var next = RungameStageContainer.instance.Get(stage + 1) ?? row;
+            pairs.UnionWith(from first in usual from second in usual.Concat(last) select (first, second));
+            pairs.UnionWith(from first in last from second in GetBlocks(next.blockgroop, RUNGAME_BLOCK_TYPE.NORMAL) select (first, second));
+        }
+
+        float pace = track.Settings.common.moveSpeeds[speed];
+        string blocked = string.Join(' ', pairs.Where(pair => scout.Find(new Scout.Runner(1), scout.Read(15f, pair.Item1, pair.Item2), pace, 115f) is null));
+        Assert.True(blocked.Length == 0, "There is no way through " + blocked);
+    }
+
+    /// <summary>The same with the real rules, on whatever course is drawn.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    [InlineData(99)]
+    public void WhoLooksAheadIsNeverHurt(int speed)
+    {
+        var scout = new Scout(run);
+        run.random = new Random(speed);
+        run.moveSpeedIndex = speed;
+        var runner = new Scout.Runner(run.laneIndex);
+        for (int i = 0; i < 200; i++)
+        {
+            var things = scout.Choose(run.gimmickObjects.Select(static thing => (thing.gimmickItem!.key, thing._position.X, -thing._position.Z)));
+            var way = scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 2f);
+            Assert.True(way is not null, $"There is no way on after {run.roadMove} m.");
+            track.Do(way!.Value.Now, Scout.Rhythm);
+            runner = way.Value.Then;
+            Assert.Equal((false, runner.Lane, runner.Act is Scout.Act.Air or Scout.Act.Fall), (run.IsSpeedRecoveryTime, run.laneIndex, track.Suzu.IsJump()));
+        }
     }
 
     [Fact]
@@ -177,6 +222,9 @@ public sealed class RunTests : IDisposable
         run.SlidingUp();
         return (run.life - before.life, (int)(run.feverValue - before.feverValue), (int)(run.score - before.score));
     }
+
+    private static int[] GetBlocks(int group, RUNGAME_BLOCK_TYPE type) =>
+        [.. RungameBlockGroupContainer.instance.Gets(group).Where(row => row.blocktype == type).Select(static row => row.blockid)];
 
     private sealed class Draws : Random
     {

@@ -21,6 +21,7 @@ internal sealed class Track : IDisposable
         Run.GameInitialize(Assets.Root.Transform, () => IsReady = true);
         Assets.StepUntil(() => IsReady);
         AddRoad();
+        Clear();
         Run.Play();
         Assets.Host.Step();
     }
@@ -75,13 +76,35 @@ internal sealed class Track : IDisposable
         var put = Run._LoadGimmick(gimmick, Run.stageIndex)!;
         while (put.isLoading)
             Assets.Host.StepBy(0.0);
-        foreach (var other in Run.gimmickObjects)
-            EngineObject.DestroyNow(other.SceneObject);
-        Run.gimmickObjects.Clear();
+        Clear();
         put.offsetPos = new Vector3(Suzu._position.X, 0f, -ahead - Run.GetPlace(put).Z);
         put._position = put.lastPos = Run.GetPlace(put);
         Run.gimmickObjects.Add(put);
         return put;
+    }
+
+    /// <summary>Does what a player chooses, as the page would, and lets it be for some frames.</summary>
+    public void Do(Scout.Choice choice, int frames)
+    {
+        if (choice is Scout.Choice.Left or Scout.Choice.Right)
+            Run.MoveLane(choice == Scout.Choice.Left ? -1 : 1);
+        for (int i = 0; i < frames; i++)
+        {
+            if (choice == Scout.Choice.Down)
+                Run.Sliding();
+            else
+                Run.SlidingUp();
+            if (choice == Scout.Choice.Jump && i == 0)
+                Run.Jump(false);
+            Assets.Host.Step();
+        }
+    }
+
+    private void Clear()
+    {
+        foreach (var thing in Run.gimmickObjects)
+            EngineObject.DestroyNow(thing.SceneObject);
+        Run.gimmickObjects.Clear();
     }
 
     private static void AddRoad()
