@@ -25,6 +25,28 @@ public partial class StoryManager
         _ => true,
     } && CostsStamina(story) && (is_hard is null || StoryUtility.IsHard(story.storyid) == is_hard) && !UserStoryInfoEx.IsClear(story));
 
+    /// <summary>How many quests of each kind the player has of an event, and whether any of them is new.</summary>
+    public void GetEventQuestCount(
+        int event_topid, out int normal, out bool is_new_normal, out int hard, out bool is_new_hard, out int boss, out bool is_new_boss)
+    {
+        (normal, hard, boss, is_new_normal, is_new_hard, is_new_boss) = (0, 0, 0, false, false, false);
+        foreach (var story in OfGroup((int)StoryType.Event, event_topid))
+        {
+            switch (StoryId.MiddleId(story.storyid))
+            {
+                case EVENT_BATTLE_MIDDLE_NUM when StoryUtility.IsHard(story.storyid):
+                    (hard, is_new_hard) = (hard + 1, is_new_hard || UserStoryInfoEx.IsNew(story));
+                    break;
+                case EVENT_BATTLE_MIDDLE_NUM:
+                    (normal, is_new_normal) = (normal + 1, is_new_normal || UserStoryInfoEx.IsNew(story));
+                    break;
+                case EVENT_BOSS_MIDDLE_NUM:
+                    (boss, is_new_boss) = (boss + 1, is_new_boss || UserStoryInfoEx.IsNew(story));
+                    break;
+            }
+        }
+    }
+
     /// <summary>The first event with stories that is on; 0 for none.</summary>
     public int GetAvailableSenarioEventTopId() => GetAvailableEventTopId(static top => top.stories);
 

@@ -22,6 +22,16 @@ public partial class StoryManager
             .Select(llll => new Detail.LargeItem(category, llll, true)),
         cb);
 
+    /// <summary>The books in which characters train, by their numbers. Told null when none is out; the list stays as it is then.</summary>
+    public void GetGrowLargeItems(Action<Detail.LargeItems?>? cb)
+    {
+        int[] books = [.. StoryBookContainer.instance.Gets(StoryType.Grow, -1, -1, true).Select(static book => StoryId.LargeIdForBookId(book.key))];
+        if (books.Length == 0)
+            cb?.Invoke(null);
+        else
+            FillLarge(books.Order().Select(static llll => new Detail.LargeItem((int)StoryType.Grow, llll, true)), cb);
+    }
+
     /// <summary>Events that have something to play: those that run first, then those that are over, then those to come.</summary>
     public void GetEventLargeItems(Action<Detail.LargeItems>? cb, bool is_main_schedule)
     {

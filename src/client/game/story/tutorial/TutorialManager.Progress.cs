@@ -54,6 +54,13 @@ public partial class TutorialManager
         return true;
     }
 
+    /// <summary>Pages ask when they open whether they have to be explained. Here the player asks for that.</summary>
+    public bool CheckSubTutorial(string page, int param, Action? cb, bool is_play, bool is_override)
+    {
+        cb?.Invoke();
+        return false;
+    }
+
     /// <summary>The first that is for any param, or for this one.</summary>
     private static SubTutorialContainer.Item? FindSubTutorial(string page, int param) => SubTutorialContainer.instance == null
         ? null

@@ -113,6 +113,15 @@ public partial class TutorialManager
             case { tutorialNextProtoType: TutorialNextProtoType.NextTutorial }:
                 NextTutorial(null);
                 break;
+            case { tutorialNextProtoType: TutorialNextProtoType.UpdateDeck }:
+                UpdateDeck();
+                break;
+            case { tutorialNextProtoType: TutorialNextProtoType.StatusupCard }:
+                StatusupCard();
+                break;
+            case { tutorialNextProtoType: TutorialNextProtoType.ChangeFavoriteChara }:
+                ChangeFavoriteChara();
+                break;
         }
     }
 
