@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Paperlight;
 
@@ -14,9 +15,26 @@ public static class StoryContainerEx
     /// <param name="mm">The middle number.</param>
     /// <param name="hard">0 for those that are not hard, above 0 for hard ones.</param>
     /// <param name="is_schedule">Only stories whose book is out.</param>
-    public static StoryContainer.Item[] Gets(this StoryContainer self, int x, int llll, int mm, int hard, bool is_schedule) =>
-        Array.FindAll(self.items, story => IsSchedule(story.key, is_schedule)
-            && (x < 0 || (IsCategory(story.key, x) && IsLarge(story.key, llll) && IsMiddle(story.key, mm) && IsHard(story.key, hard))));
+    public static StoryContainer.Item[] Gets(this StoryContainer self, int x, int llll, int mm, int hard, bool is_schedule)
+    {
+        if (x < 0)
+            return Array.FindAll(self.items, story => IsSchedule(story.key, is_schedule));
+
+        // Rows ascend by their ids, so that those of a chapter stand together.
+        int chapter = llll < 0 ? -1 : mm;
+        int first = StoryId.CreateStoryId(x, int.Max(llll, 0), int.Max(chapter, 0), 0);
+        var found = new List<StoryContainer.Item>();
+        for (int i = FindPlace(self.items, first); i < self.items.Length; i++)
+        {
+            var story = self.items[i];
+            if (!IsCategory(story.key, x) || !IsLarge(story.key, llll) || !IsMiddle(story.key, chapter))
+                break;
+            if (IsMiddle(story.key, mm) && IsHard(story.key, hard) && IsSchedule(story.key, is_schedule))
+                found.Add(story);
+        }
+
+        return [.. found];
+    }
 
     public static StoryContainer.Item[] Gets(
         this StoryContainer self, StoryType story_type, int llll, int mm, int hard, bool is_schedule) =>
@@ -31,4 +49,20 @@ public static class StoryContainerEx
     public static bool IsHard(int story_id, int hard) => hard < 0 || StoryUtility.IsHard(story_id) == (hard != 0);
 
     public static bool IsSchedule(int story_id, bool is_schedule) => !is_schedule || StoryUtility.IsScheduleAvailable(story_id);
+
+    /// <summary>Where the first row is that has this id or a higher one.</summary>
+    private static int FindPlace(StoryContainer.Item[] items, int id)
+    {
+        var (start, end) = (0, items.Length);
+        while (start < end)
+        {
+            int middle = (start + end) / 2;
+            if (items[middle].key < id)
+                start = middle + 1;
+            else
+                end = middle;
+        }
+
+        return start;
+    }
 }

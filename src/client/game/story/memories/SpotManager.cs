@@ -18,13 +18,12 @@ public partial class SpotManager : SceneSingleton<SpotManager>
     {
         spotMemoriesDatas ??= CreateDatas();
         spotMemoriesShowList.Clear();
-        var stories = PlayerData.Store?.user_story;
         foreach (var spot in spotMemoriesDatas)
         {
             for (int i = spot.list.Count - 1; i >= 0; i--)
             {
                 var tale = spot.list.datas[i];
-                tale.is_show = StoryManager.FindStory(stories, tale.item.storyid) is { } story && UserStoryInfoEx.IsOpen(story);
+                tale.is_show = StoryManager.FindOwn(tale.item.storyid) is { } story && UserStoryInfoEx.IsOpen(story);
                 if (!tale.is_show)
                     spot.list.RemoveAt(i);
             }

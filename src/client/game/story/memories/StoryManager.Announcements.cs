@@ -12,6 +12,8 @@ public partial class StoryManager
     private const int FirstMarkedHard = 82;
     private const int LastChapter = 98;
 
+    private static readonly RowIndex<UserStoryInfo, int> ownStories = new(static story => story.storyid);
+
     private enum Announcement
     {
         None,
@@ -77,9 +79,12 @@ public partial class StoryManager
     }
 
     public static bool IsUnlockStoryAnnounce(StoryOpenAnnounceInfo info) =>
-        FindStory(PlayerData.Store?.user_story, info.popup_storyid) is { } story && UserStoryInfoEx.IsOpen(story);
+        FindOwn(info.popup_storyid) is { } story && UserStoryInfoEx.IsOpen(story);
 
-    internal static UserStoryInfo? FindStory(List<UserStoryInfo>? stories, int id)
+    /// <summary>The player's record of a story; null for none.</summary>
+    internal static UserStoryInfo? FindOwn(int id) => ownStories.Find(PlayerData.Store?.user_story, id);
+
+    private static UserStoryInfo? FindStory(List<UserStoryInfo>? stories, int id)
     {
         foreach (var story in stories ?? [])
         {

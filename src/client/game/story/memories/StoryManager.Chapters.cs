@@ -95,7 +95,7 @@ public partial class StoryManager
 
     /// <summary>The player has begun the series, or may.</summary>
     public bool IsUnlockSeries(int series) =>
-        FindStory(PlayerData.Store?.user_story, StoryId.CreateSeriesTopStoryId(series)) is { } story && UserStoryInfoEx.IsOpen(story);
+        FindOwn(StoryId.CreateSeriesTopStoryId(series)) is { } story && UserStoryInfoEx.IsOpen(story);
 
     private static IEnumerable<UserStoryInfo> OfGroup(int category, int llll) =>
         OfCategory(category).Where(story => StoryId.LargeId(story.storyid) == llll);

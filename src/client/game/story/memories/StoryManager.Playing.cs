@@ -101,7 +101,7 @@ public partial class StoryManager
     public void GetStory(int story_id, Action<UserStoryInfo?>? cb) => cb?.Invoke(
         story_id == 0 ? null
         : IsPrologue ? new UserStoryInfo { storyid = story_id, state = StoryState.Open }
-        : FindStory(PlayerData.Store?.user_story, story_id));
+        : FindOwn(story_id));
 
     /// <summary>Takes up a story that was left in its midst, and tells the player's record of it; null when there is none.</summary>
     public void GetStory(UserPlayStoryInfo? played, Action<UserStoryInfo?>? cb)

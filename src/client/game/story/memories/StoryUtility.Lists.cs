@@ -45,7 +45,7 @@ public static partial class StoryUtility
         foreach (var row in StoryContainer.instance.Gets(x, llll, mm, hard, true))
         {
             total++;
-            if (StoryManager.FindStory(PlayerData.Store?.user_story, row.key) is not { } played)
+            if (StoryManager.FindOwn(row.key) is not { } played)
                 continue;
             if (UserStoryInfoEx.IsClear(played))
             {
