@@ -51,6 +51,8 @@ public partial class ItemInventoryTop : Page
     public SceneObject go_NoItemSelectText = null!;
     public Text? txt_SaleButton;
     public Text? txt_SaleLabel;
+
+    /// <summary>What shops give for it; not seen where that is nothing.</summary>
     public SceneObject? go_SellPrice;
 
     /// <summary>Opens a box; seen only where one is chosen.</summary>
@@ -216,6 +218,7 @@ public partial class ItemInventoryTop : Page
         txt_ItemNum.Content = Write(entry.num);
         if (txt_SalePrice != null)
             txt_SalePrice.Content = Write(entry.GetPrice());
+        TemplateParts.Show(go_SellPrice, entry.GetPrice() > 0);
         TemplateParts.Show(go_StatusupInfo, item.type == ItemType.Statusup);
         TemplateParts.Show(go_LimitBreakInfo, entry is LimitBreakItemData);
         TemplateParts.Show(btn_UseButton, item.type == ItemType.ItemBox);
