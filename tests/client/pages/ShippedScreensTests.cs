@@ -11,16 +11,10 @@ namespace Paperlight.Tests.Pages;
 /// <summary>The screens that the game comes with, opened and used as a player would.</summary>
 public sealed class ShippedScreensTests : IDisposable
 {
-    private const string Data = "xor/all/resident_settings/pagescene.data";
-
     private readonly Screens screens = new();
     private readonly Stage stage;
 
-    public ShippedScreensTests()
-    {
-        stage = new Stage(() => screens.Load<PageSceneContainer>(Data), screens.GetTemplate);
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
-    }
+    public ShippedScreensTests() => stage = new Stage(screens);
 
     private IEnumerable<(PageSceneData Scene, PageData Page)> Pages =>
         stage.Manager.sceneContainer.scenes.SelectMany(static scene => scene!.pages.Select(page => (scene, page)));

@@ -26,6 +26,13 @@ internal sealed class Stage : IDisposable
     {
     }
 
+    /// <summary>With the pages, the templates and the movements that are shipped.</summary>
+    public Stage(Screens screens)
+        : this(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate)
+    {
+        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+    }
+
     /// <param name="screens">Gives the page data.</param>
     /// <param name="templates">Gives the template of a page by its name.</param>
     public Stage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null)

@@ -74,8 +74,7 @@ public sealed class WaitTests : IDisposable
 
     public WaitTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+        stage = new Stage(screens);
         cards = new ShippedCards(stage);
         stage.Open(stage.Main, Start);
     }

@@ -17,8 +17,7 @@ public sealed class AlbumTests : IDisposable
 
     public AlbumTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+        stage = new Stage(screens);
         cards = new ShippedCards(stage);
         cards.Store.user_battle_card.SetList([Card(1, 100111001), Card(2, 100211001), Card(3, 100213001)]);
         cards.Store.user_assist_card.SetList([new() { assist_card_uniqid = 4, assist_cardid = 200211001, card_grow_limit_break_count = 1, card_grow_status_rank = 1, card_grow_rank = 1 }]);

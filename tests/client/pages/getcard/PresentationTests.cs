@@ -19,8 +19,7 @@ public sealed class PresentationTests : IDisposable
 
     public PresentationTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+        stage = new Stage(screens);
         cards = new ShippedCards(stage);
         cards.Store.user_battle_card.SetList([new UserBattleCardInfo { battle_card_uniqid = 1, battle_cardid = Rare, card_grow_limit_break_count = 6 }]);
         stage.Open(stage.Main, "MenuTop");

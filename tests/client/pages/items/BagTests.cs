@@ -35,10 +35,9 @@ public sealed class BagTests : IDisposable
 
     public BagTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
+        stage = new Stage(screens);
         var scene = stage.Manager.sceneContainer.scenes.First(static scene => scene!.name == "ItemInventory")!;
         scene.pages = [.. scene.pages, new PageData { name = Sold, guid = PageData.GetGuid(Sold), className = nameof(NotedPage), popup = true }];
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
         PlayerData.Store = store;
         store.user_item.SetList(
         [

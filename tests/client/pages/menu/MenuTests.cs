@@ -13,8 +13,7 @@ public sealed class MenuTests : IDisposable
 
     public MenuTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+        stage = new Stage(screens);
         stage.Root.Add<GlobalSettings>();
         stage.Root.Add<OfflineSettings>();
         stage.Root.Add<OfflineManager>().SetStepTransfer(OfflineManager.TransferStep.Complete);

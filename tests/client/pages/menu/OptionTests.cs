@@ -14,8 +14,7 @@ public sealed class OptionTests : IDisposable
 
     public OptionTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
+        stage = new Stage(screens);
         EngineObject.Instantiate(screens.Load<SceneObject>("xor/one/settings/global_settings"), stage.Root.Transform);
         Settings.LoadOption();
         stage.Open(stage.Main, "MenuTop", "Option");

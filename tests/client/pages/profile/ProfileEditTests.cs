@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Engine;
 using Engine.Tests;
+using Paperlight.Tests.MasterData;
 using Quarn;
 using Xunit;
 
@@ -15,9 +16,8 @@ public sealed class ProfileEditTests : IDisposable
 
     public ProfileEditTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
+        stage = new Stage(screens);
         Text.DefaultFont = SampleFont.Load();
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
         stage.Root.Add<OfflineSettings>();
         stage.Root.Add<OfflineManager>().InitializeUserData();
         OfflineManager.instance.SaveUserName("Mika");
@@ -77,6 +77,28 @@ public sealed class ProfileEditTests : IDisposable
         Offline.saves.BeforeStep = null;
         stage.Tap(Page.changeButton.Transform);
         Assert.Equal(("MenuTop", "Kaede"), (stage.Main.hierarchy.last!.name, UserManager.instance.username));
+    }
+
+    [Theory]
+    [InlineData(true, "MenuTop", 10012001)]
+    [InlineData(false, "MenuTop ProfileUserTitleChange", 10001001)]
+    public void AnotherTitleIsWornOnceItIsStored(bool isWritable, string pages, int worn)
+    {
+        using var tables = new TableSet().Add("usertitle.csv", "key,title", "10001001,New", "10012001,Old").Add("usertitlelookup.csv", "key,contentType");
+        PlayerData.Store!.user_user_title.SetList([new() { user_titleid = 10001001 }, new() { user_titleid = 10012001 }]);
+        Offline.SaveUserTitle(10001001);
+        stage.Root.Add<AssetLoadManager>();
+        stage.Root.Add<ProfileManager>();
+        // The cut-out letters of tournaments are no files.
+        stage.Host.ExpectsErrors = true;
+        Offline.saves.BeforeStep = isWritable ? null : static () => throw new IOException("full");
+        stage.Open(stage.Main, "MenuTop");
+        var ev = (PageEvent?)PageEvent.Get(null, "ToChange", 10012001);
+        stage.Main.Change("ProfileUserTitleChange", ev);
+        PageEvent.Release(ref ev);
+        stage.Settle();
+        stage.Tap(stage.Main.topPage!.Transform.Find("Box/Body/Buttons/Yes")!);
+        Assert.Equal((pages, worn), (Stage.Names(stage.Main), UserManager.instance.userTitle));
     }
 
     private void Open(string page) => stage.Open(stage.Main, "MenuTop", page);

@@ -25,9 +25,8 @@ internal sealed class Title : IDisposable
     /// <param name="prepare">Leaves behind what an earlier run would have stored.</param>
     public Title(bool serviceRuns, Action? prepare = null)
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
+        stage = new Stage(screens);
         Text.DefaultFont = SampleFont.Load();
-        EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
         if (serviceRuns)
         {
             Server = new Server(FreePort());
