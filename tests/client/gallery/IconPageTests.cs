@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using cache;
@@ -131,6 +132,47 @@ public sealed class IconPageTests : IDisposable
         icon.SetChara(1);
         icon.ShowRarity(true, false, true);
         Assert.All(icon.img_Raritys, static star => Assert.False(star.SceneObject.Active));
+    }
+
+    /// <summary>Whose numbers the line tells, with a picture for the kind of attack.</summary>
+    [Theory]
+    [InlineData("battle", "Lv 1,Grade 1,type_0")]
+    [InlineData("assist", "Lv 1,Grade 1,")]
+    [InlineData("character", "Lv 0,Grade 0,type_0")]
+    [InlineData("nothing", "Lv 0,Grade 0,type_0")]
+    public void TheLineBelowTellsOfWhatIsBound(string bound, string first)
+    {
+        page.Begin("The line");
+        page.Inventory.CreateInventory();
+        var icon = page.Add<CharacterThumbnail>("characterthumbnail").icon;
+        CardData? card = bound switch
+        {
+            "battle" => page.Inventory.battleCardList.First(static card => card.item.attackSkillid == 1),
+            "assist" => page.Inventory.assistCardList.First(),
+            _ => null,
+        };
+        if (card is BattleCardData fighter)
+            icon.SetBattle(fighter.info);
+        else if (card is AssistCardData partner)
+            icon.SetAssist(partner.info);
+        else if (bound == "character")
+            icon.SetChara(1);
+
+        icon.ShowStatus(true);
+        Assert.Equal(first, string.Join(',', new[] { CardIcon.Status.Rank, CardIcon.Status.Grade, CardIcon.Status.AttackType }.Select(status => Read(status, 0))));
+        var own = card?.status ?? default;
+        Assert.Equal(
+            [own.str, own.inte, own.vit, own.mind, own.dex, own.hp, own.power],
+            new[] { CardIcon.Status.Str, CardIcon.Status.Int, CardIcon.Status.Vit, CardIcon.Status.Mind, CardIcon.Status.Dex, CardIcon.Status.Hp, CardIcon.Status.Power }
+                .Select(status => long.Parse(Read(status, 0), CultureInfo.InvariantCulture)));
+        Assert.Equal(("Lv 7", "", "+15 %"), (Read(CardIcon.Status.Rank, 7), Read(CardIcon.Status.AddDamage, 0), Read(CardIcon.Status.AddDamage, 15)));
+
+        string Read(CardIcon.Status status, int value)
+        {
+            icon.SetStatus(status, value);
+            return icon.txt_StatusNum!.SceneObject.Active ? icon.txt_StatusNum.Content
+                : icon.img_AttackTypeIcon!.SceneObject.Active ? icon.img_AttackTypeIcon.Sprite!.Name[^6..] : "";
+        }
     }
 
     /// <summary>
