@@ -193,8 +193,10 @@ public partial class MotionViewer
         var way = character._position - enemy._position;
         float length = way.Length();
         way = length < 0.00001f ? Vector3.Zero : way / length;
-        var aside = character.isSub ? Vector3.Transform(new Vector3(info.offset.X, 0f, 0f), character._rotation) : Vector3.Zero;
-        character.SetTargetPoint(enemy._position + way * battleSettings.attackTargetDistance + aside, true);
+        bool isPair = character.GetCombiCharacter() is { } partner && partner != null;
+        float aside = !isPair ? 0f : character.isSub ? info.offset.X / 2f : -info.offset.X / 2f;
+        character.SetTargetPoint(
+            enemy._position + way * battleSettings.attackTargetDistance + Vector3.Transform(new Vector3(aside, 0f, 0f), character._rotation), true);
     }
 
     private void Act(InGameCharacterObject character, CharacterInfo info, string motionName, bool isSp)
