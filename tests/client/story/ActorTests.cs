@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Quarn;
 using Xunit;
@@ -54,6 +55,22 @@ public sealed class ActorTests : IDisposable
         actor.Silhouette(false, 0.2f);
         theatre.Run(0.5f);
         Assert.Equal((0.5f, true), (actor.img_Base!.Color.R, actor.img_Diff!.SceneObject.Active));
+    }
+
+    /// <summary>Body, shadow and face of a favourite are moved together.</summary>
+    [Fact]
+    public void AFavouriteStandsWhereItLooksBest()
+    {
+        var template = loader.Load<SceneObject>(new AssetPath("xor/one/ui_prefab/characterawardactor"));
+        theatre.WaitFor("the template", () => !template.isLoading);
+        var favourite = EngineObject.Instantiate(template.GetAsset<SceneObject>()!, UIManager.instance.canvasRoot).Get<ActorCharacterAward>()!;
+        actor.Init(4000101, 12, loader);
+        favourite.Init(4000101, 12, loader);
+        theatre.WaitFor("the pictures", () => !loader.isLoading);
+        var moved = new Vector2(0f, -40f);
+        Assert.Equal((moved, moved), (favourite.img_Base!.RectTransform.AnchoredPosition, favourite.img_Shadow!.RectTransform.AnchoredPosition));
+        Assert.Equal(actor.img_Diff!.RectTransform.AnchoredPosition + moved, favourite.img_Diff!.RectTransform.AnchoredPosition);
+        Assert.Equal("00 12 00", $"{GetNumber(favourite.img_Base)} {GetNumber(favourite.img_Diff)} {GetNumber(favourite.img_Shadow)}");
     }
 
     private static string GetNumber(SplitAlphaImage image) => image.Enabled ? image.Sprite!.Texture.Name[^2..] : "";

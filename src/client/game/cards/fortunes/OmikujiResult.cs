@@ -44,7 +44,7 @@ public class OmikujiResult : Component
     /// <param name="face_id">Its face.</param>
     public void SetActor(int id, int face_id)
     {
-        actor = actor != null ? actor : StagingParts.Get<Actor>(lnk_Actor);
+        actor = actor != null ? actor : TemplateParts.Take<Actor>(lnk_Actor);
         if (actor != null)
             actor.Init(id, face_id, SkitTop.instanse is { } story && story != null ? story.loader : null);
     }

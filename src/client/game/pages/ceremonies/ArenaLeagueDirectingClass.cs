@@ -55,17 +55,17 @@ public class ArenaLeagueDirectingClass : Page
 
     public bool isPlaying => StagingTweens.IsPlaying(twn_01ClassUp, twn_02ClassUpStar, twn_03ClassDown, twn_04ClassDownStar);
 
-    private ArenaLeagueClassIcon? BeforeIcon01 => StagingParts.Get<ArenaLeagueClassIcon>(lnk_01BeforeIcon);
+    private ArenaLeagueClassIcon? BeforeIcon01 => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_01BeforeIcon);
 
-    private ArenaLeagueClassIcon? AfterIcon01 => StagingParts.Get<ArenaLeagueClassIcon>(lnk_01AfterIcon);
+    private ArenaLeagueClassIcon? AfterIcon01 => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_01AfterIcon);
 
-    private ArenaLeagueClassIcon? BeforeIcon02 => StagingParts.Get<ArenaLeagueClassIcon>(lnk_02BeforeIcon);
+    private ArenaLeagueClassIcon? BeforeIcon02 => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_02BeforeIcon);
 
-    private ArenaLeagueClassIcon? BeforeIcon03 => StagingParts.Get<ArenaLeagueClassIcon>(lnk_03BeforeIcon);
+    private ArenaLeagueClassIcon? BeforeIcon03 => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_03BeforeIcon);
 
-    private ArenaLeagueClassIcon? AfterIcon03 => StagingParts.Get<ArenaLeagueClassIcon>(lnk_03AfterIcon);
+    private ArenaLeagueClassIcon? AfterIcon03 => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_03AfterIcon);
 
-    private ArenaLeagueClassIcon? BeforeIcon04 => StagingParts.Get<ArenaLeagueClassIcon>(lnk_04BeforeIcon);
+    private ArenaLeagueClassIcon? BeforeIcon04 => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_04BeforeIcon);
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {

@@ -3,6 +3,7 @@ using System.Collections;
 using Engine;
 using proto;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -176,12 +177,6 @@ public partial class ArenaLeagueDirectingFinalResult
     private void WriteGain(int points) =>
         Write(resultInfo.txt_ClassAddPoint, StringContainer.instance.Format("arenaleague_dailyresult", points >= 0 ? More : Less, int.Abs(points)));
 
-    private static void Write(TextEx? text, string words)
-    {
-        if (text != null)
-            text.Content = words;
-    }
-
     /// <summary>What the summary is written on.</summary>
     [Authored]
     public class ResultInfo
@@ -196,6 +191,6 @@ public partial class ArenaLeagueDirectingFinalResult
         public TextEx? txt_ClassName;
         public TextEx? txt_ClassAddPoint;
 
-        public ArenaLeagueClassIcon? classIcon => StagingParts.Get<ArenaLeagueClassIcon>(lnk_ClassIcon);
+        public ArenaLeagueClassIcon? classIcon => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_ClassIcon);
     }
 }

@@ -25,9 +25,9 @@ public class ArenaLeagueDirectingPlayerListItem : Component
     /// <summary>By the numbers that the table of classes has for them.</summary>
     public Sprite?[] classBaseIconSprite = [];
 
-    private UserTitleIcon? userTitleIcon => StagingParts.Get<UserTitleIcon>(lnk_UserTitle);
+    private UserTitleIcon? userTitleIcon => TemplateParts.Take<UserTitleIcon>(lnk_UserTitle);
 
-    private ArenaLeagueClassIcon? classIcon => StagingParts.Get<ArenaLeagueClassIcon>(lnk_ClassIcon);
+    private ArenaLeagueClassIcon? classIcon => TemplateParts.Take<ArenaLeagueClassIcon>(lnk_ClassIcon);
 
     /// <param name="user">None for a day without an opponent.</param>
     /// <param name="arena_class">The class that is shown for those who are not known.</param>
@@ -53,12 +53,6 @@ public class ArenaLeagueDirectingPlayerListItem : Component
     }
 
     public void ShowResultIcon(bool is_show) => Show(go_ResultIconBase, is_show);
-
-    private static void Write(TextEx? text, string words)
-    {
-        if (text != null)
-            text.Content = words;
-    }
 
     private void ShowClass(ArenaClassClass arena_class)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Quarn;
 using Quarn.Collections;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -58,10 +59,10 @@ public class ArenaLeagueTournamentFinalResultStaging : CeremonyStaging
         if (TournamentPlayers.Find(TournamentPlayers.Of(group), rank) is not { } player)
             return;
         Write(txt_UserName, player.name);
-        Write(txt_BattlePoint, player.total_judge_score, "0");
-        Write(txt_ClassPoint, TournamentPlayers.ClassPoint(player), "0");
+        Write(txt_BattlePoint, player.total_judge_score);
+        Write(txt_ClassPoint, TournamentPlayers.ClassPoint(player));
         Write(txt_WinLose, TournamentPlayers.Score(player));
-        if (StagingParts.Get<UserTitleIcon>(lnk_UserTitle) is { } title && title != null)
+        if (TemplateParts.Take<UserTitleIcon>(lnk_UserTitle) is { } title && title != null)
         {
             title.Setup(player.user_titleid, player.user_title_param);
             title.Load(null);

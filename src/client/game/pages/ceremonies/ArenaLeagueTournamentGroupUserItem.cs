@@ -1,7 +1,7 @@
-using System.Globalization;
 using Engine;
 using proto;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -26,20 +26,12 @@ public class ArenaLeagueTournamentGroupUserItem : Component
         if (user is null)
             return;
         Write(txt_PlayerName, user.name);
-        Write(txt_Ranking, Number(user.rank, "0"));
-        Write(txt_WinCount, Number(user.win_count, "0"));
-        Write(txt_ClassPoint, Number(user.class_point, "#,0"));
-        Write(txt_Point, Number(user.judge_point, "#,0"));
-        classIcon = classIcon != null ? classIcon : StagingParts.Get<ArenaLeagueClassIcon>(lnk_ClassIcon);
+        Write(txt_Ranking, user.rank);
+        Write(txt_WinCount, user.win_count);
+        Write(txt_ClassPoint, user.class_point, "#,0");
+        Write(txt_Point, user.judge_point, "#,0");
+        classIcon = classIcon != null ? classIcon : TemplateParts.Take<ArenaLeagueClassIcon>(lnk_ClassIcon);
         if (classIcon != null)
             classIcon.Set(user.class_point);
-    }
-
-    private static string Number(long number, string pattern) => number.ToString(pattern, CultureInfo.InvariantCulture);
-
-    private static void Write(TextEx? text, string words)
-    {
-        if (text != null)
-            text.Content = words;
     }
 }

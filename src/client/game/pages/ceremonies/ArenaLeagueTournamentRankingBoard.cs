@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Quarn;
 using static Paperlight.TemplateParts;
@@ -37,8 +36,8 @@ public abstract class ArenaLeagueTournamentRankingBoard : Component
             if (player is null)
                 continue;
             Write(item.txt_UserName, player.name);
-            Write(item.txt_BattlePoint, player.total_judge_score.ToString(CultureInfo.InvariantCulture));
-            Write(item.txt_ClassPoint, TournamentPlayers.ClassPoint(player).ToString(CultureInfo.InvariantCulture));
+            Write(item.txt_BattlePoint, player.total_judge_score);
+            Write(item.txt_ClassPoint, TournamentPlayers.ClassPoint(player));
             Write(item.txt_WinLose, TournamentPlayers.Score(player));
         }
 
@@ -70,12 +69,6 @@ public abstract class ArenaLeagueTournamentRankingBoard : Component
         if (ended != null)
             ended.StopTweens();
         StagingTweens.Play(begun);
-    }
-
-    private static void Write(TextEx? text, string words)
-    {
-        if (text != null)
-            text.Content = words;
     }
 
     /// <summary>One place.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Globalization;
 using Engine;
 using Quarn;
 using static Paperlight.TemplateParts;
@@ -142,15 +141,6 @@ public abstract class CeremonyStaging : Page
         if (isThere)
             LoadSupportUtility.LoadSprite(loader, img_CharaIcon, picture, true);
     }
-
-    private protected static void Write(TextEx? text, string words)
-    {
-        if (text != null)
-            text.Content = words;
-    }
-
-    private protected static void Write(TextEx? text, long number, string pattern = "#,0") =>
-        Write(text, number.ToString(pattern, CultureInfo.InvariantCulture));
 
     private static T? At<T>(T?[] values, int index) where T : class => (uint)index < (uint)values.Length ? values[index] : null;
 

@@ -63,6 +63,6 @@ public class CharacterAwardFinalResult06 : CharacterAwardStaging
         public TemplateLinker? lnk_Actor;
         public SplitAlphaImage? img_Logo;
 
-        public ActorCharacterAward? actor => StagingParts.Get<ActorCharacterAward>(lnk_Actor);
+        public ActorCharacterAward? actor => TemplateParts.Take<ActorCharacterAward>(lnk_Actor);
     }
 }

@@ -89,6 +89,6 @@ public abstract class CharacterAwardLineUp : CharacterAwardStaging
         public TextEx? txt_VoteNum;
         public ImageEx? img_VoteNum;
 
-        public ActorCharacterAward? actor => StagingParts.Get<ActorCharacterAward>(lnk_Actor);
+        public ActorCharacterAward? actor => TemplateParts.Take<ActorCharacterAward>(lnk_Actor);
     }
 }

@@ -129,6 +129,6 @@ public abstract class CharacterAwardPortraits : CharacterAwardStaging
         public TextEx? txt_VoteNum;
         public ImageEx? img_VoteNum;
 
-        public Actor? actor => StagingParts.Get<Actor>(lnk_Actor);
+        public Actor? actor => TemplateParts.Take<Actor>(lnk_Actor);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using proto;
 using Quarn;
@@ -39,14 +38,6 @@ public abstract class CharacterAwardStaging : Component
 
     /// <summary>What a template has for one category; nothing where it has none.</summary>
     private protected static T? At<T>(T[] values, int index) => (uint)index < (uint)values.Length ? values[index] : default;
-
-    private protected static void Write(TextEx? text, long number) => Write(text, number.ToString(CultureInfo.InvariantCulture));
-
-    private protected static void Write(TextEx? text, string words)
-    {
-        if (text != null)
-            text.Content = words;
-    }
 
     private protected static void Dress(ImageEx? image, Sprite?[] looks, int category)
     {

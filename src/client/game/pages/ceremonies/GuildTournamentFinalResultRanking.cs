@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Quarn;
 using Quarn.Collections;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 

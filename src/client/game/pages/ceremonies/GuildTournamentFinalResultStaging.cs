@@ -1,4 +1,5 @@
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -36,9 +37,9 @@ public class GuildTournamentFinalResultStaging : CeremonyStaging
             return;
         ShowCard(guild.leader_profile_cardid);
         Write(txt_GuildName, guild.name);
-        Write(txt_GuildRank, guild.rank, "0");
-        Write(txt_Score, place.score_point);
+        Write(txt_GuildRank, guild.rank);
+        Write(txt_Score, place.score_point, "#,0");
         Write(txt_Comment, guild.comment);
-        LeagueGuilds.ShowTitle(StagingParts.Get<GuildTitleIcon>(lnk_GuildTitleIcon), guild);
+        LeagueGuilds.ShowTitle(TemplateParts.Take<GuildTitleIcon>(lnk_GuildTitleIcon), guild);
     }
 }

@@ -23,6 +23,23 @@ internal static class StagingTweens
         return group;
     }
 
+    /// <summary>It sleeps until <see cref="Wake"/>. One that there is not may be missing.</summary>
+    internal static TweenGroup? FindAsleep(SceneObject go, string name)
+    {
+        var group = TweenGroup.Find(go, name);
+        if (group != null)
+            group.Enabled = false;
+        return group;
+    }
+
+    internal static void Wake(TweenGroup? group, Action? onEnd = null)
+    {
+        if (group != null)
+            group.Enabled = true;
+        Reset(group);
+        Play(group, onEnd);
+    }
+
     internal static void Reset(TweenGroup? group)
     {
         if (group != null)

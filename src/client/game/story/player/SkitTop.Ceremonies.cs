@@ -127,7 +127,7 @@ public partial class SkitTop
         Show(link, isShown);
         if (!isShown || board != null)
             return false;
-        board = StagingParts.Get<T>(link);
+        board = TemplateParts.Take<T>(link);
         if (board != null)
             return true;
         SkitScripter.Report("the board is missing.");

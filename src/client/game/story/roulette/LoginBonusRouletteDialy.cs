@@ -50,8 +50,8 @@ public class LoginBonusRouletteDialy : Component
         step = Shown;
         rouletteInfo = roulette_info;
         msgID = msg_id;
-        twn01 = Take("01");
-        twn02 = Take("02");
+        twn01 = StagingTweens.FindAsleep(SceneObject, "01");
+        twn02 = StagingTweens.FindAsleep(SceneObject, "02");
         if (txt_TermText != null)
             txt_TermText.Content = ScheduleStartEndSimpleEx.GetEventTermString(roulette_info.schedule, true);
         if (img_Banner != null)
@@ -59,7 +59,7 @@ public class LoginBonusRouletteDialy : Component
         int result = NoticeLotteryRouletteInfoEx.GetCurrentResult(roulette_info);
         foreach (var image in img_Counts)
             LoadSupportUtility.LoadSprite(Loader, image, LoadSupportUtility.GetLoginBonusRouletteHitAssetPath(result), true);
-        actor = actor != null ? actor : StagingParts.Get<Actor>(lnk_Actor);
+        actor = actor != null ? actor : TemplateParts.Take<Actor>(lnk_Actor);
         if (actor != null)
             actor.Init(actor_id, actor_face_id, Loader);
         TemplateParts.Show(actor, true);
@@ -72,7 +72,7 @@ public class LoginBonusRouletteDialy : Component
         if (twn01 == null || twn02 == null)
             Destroy(SceneObject);
         else
-            Begin(twn01);
+            StagingTweens.Wake(twn01);
     }
 
     /// <summary>The first tap has the character speak, the next one closes the diary.</summary>
@@ -91,7 +91,7 @@ public class LoginBonusRouletteDialy : Component
         {
             case Shown:
                 step = Speaking;
-                Begin(twn02, () => OnMessage(msgID));
+                StagingTweens.Wake(twn02, () => OnMessage(msgID));
                 break;
             case Speaking:
                 step = Done;
@@ -118,26 +118,6 @@ public class LoginBonusRouletteDialy : Component
         if (instanse == this)
             instanse = null;
         base.OnDestroyed();
-    }
-
-    private static void Begin(TweenGroup? movement, System.Action? onEnd = null)
-    {
-        if (movement != null)
-        {
-            movement.Enabled = true;
-            movement.ResetTweens();
-        }
-
-        StagingTweens.Play(movement, onEnd);
-    }
-
-    /// <summary>It sleeps until it is wanted.</summary>
-    private TweenGroup? Take(string name)
-    {
-        if (TweenGroup.Find(SceneObject, name) is not { } movement)
-            return null;
-        movement.Enabled = false;
-        return movement;
     }
 
     private void FillDays(NoticeLotteryRouletteInfo info)

@@ -45,13 +45,13 @@ public class LoginBonusRouletteDirection : Component
         int variant = Random.Shared.Next(2) + 1;
         bool hasEncore = !is_fixed && dummy_result > 0;
         int encore = result > LastWithUsualEncore ? result : UsualEncore;
-        twn_in = Take(is_fixed ? "in_hit" : "in");
-        twn_touch_in = Take("touch_in");
-        twn_touch_out = Take("touch_out");
-        twn_main = Take(is_fixed ? $"p{result:D2}_hit_{variant}" : $"p{(hasEncore ? dummy_result : result):D2}_{variant}");
-        twn_rateup = hasEncore ? Take($"rateup_p{encore:D2}") : null;
-        twn_main2 = hasEncore ? Take($"p{result:D2}_rateup") : null;
-        twn_out = Take($"out_p{result:D2}");
+        twn_in = StagingTweens.FindAsleep(SceneObject, is_fixed ? "in_hit" : "in");
+        twn_touch_in = StagingTweens.FindAsleep(SceneObject, "touch_in");
+        twn_touch_out = StagingTweens.FindAsleep(SceneObject, "touch_out");
+        twn_main = StagingTweens.FindAsleep(SceneObject, is_fixed ? $"p{result:D2}_hit_{variant}" : $"p{(hasEncore ? dummy_result : result):D2}_{variant}");
+        twn_rateup = hasEncore ? StagingTweens.FindAsleep(SceneObject, $"rateup_p{encore:D2}") : null;
+        twn_main2 = hasEncore ? StagingTweens.FindAsleep(SceneObject, $"p{result:D2}_rateup") : null;
+        twn_out = StagingTweens.FindAsleep(SceneObject, $"out_p{result:D2}");
     }
 
     /// <summary>Without its movements the wheel is gone at once.</summary>
@@ -59,7 +59,7 @@ public class LoginBonusRouletteDirection : Component
     {
         isPlay = twn_in != null && twn_touch_in != null && twn_touch_out != null && twn_main != null && twn_out != null;
         if (isPlay)
-            Begin(twn_in, () => Begin(twn_touch_in, () => isShowTouch = true));
+            StagingTweens.Wake(twn_in, () => StagingTweens.Wake(twn_touch_in, () => isShowTouch = true));
         else
             Destroy(SceneObject);
     }
@@ -71,8 +71,8 @@ public class LoginBonusRouletteDirection : Component
         isShowTouch = false;
         twn_touch_in!.FinishImmediate(false);
         twn_touch_in.Enabled = false;
-        Begin(twn_touch_out, null);
-        Begin(twn_main, OnStopped);
+        StagingTweens.Wake(twn_touch_out);
+        StagingTweens.Wake(twn_main, OnStopped);
     }
 
     protected override void OnCreated()
@@ -88,22 +88,6 @@ public class LoginBonusRouletteDirection : Component
         base.OnDestroyed();
     }
 
-    private static void Begin(TweenGroup? movement, Action? onEnd)
-    {
-        movement!.Enabled = true;
-        movement.ResetTweens();
-        StagingTweens.Play(movement, onEnd);
-    }
-
-    /// <summary>It sleeps until it is wanted.</summary>
-    private TweenGroup? Take(string name)
-    {
-        if (TweenGroup.Find(SceneObject, name) is not { } movement)
-            return null;
-        movement.Enabled = false;
-        return movement;
-    }
-
     private void OnStopped()
     {
         if (twn_rateup == null || twn_main2 == null)
@@ -112,13 +96,13 @@ public class LoginBonusRouletteDirection : Component
             return;
         }
 
-        Begin(twn_rateup, null);
-        Begin(twn_main2, Leave);
+        StagingTweens.Wake(twn_rateup);
+        StagingTweens.Wake(twn_main2, Leave);
     }
 
     private void Leave()
     {
         isPlay = false;
-        Begin(twn_out, () => Destroy(SceneObject));
+        StagingTweens.Wake(twn_out, () => Destroy(SceneObject));
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Quarn;
 
@@ -46,4 +47,7 @@ internal static class TemplateParts
         else
             text.Content = words;
     }
+
+    internal static void Write(TextEx? text, long number, string pattern = "0") =>
+        Write(text, number.ToString(pattern, CultureInfo.InvariantCulture));
 }
