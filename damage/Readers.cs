@@ -34,7 +34,7 @@ public static class Readers
         new("portrait", () => ShippedAssets.Of("PortraitShapes"), input => Use.Packed<PortraitShapes>(input.Bytes)),
         new("movie", Samples.Movies, input => Use.Movie(input.Bytes)) { Error = typeof(MovieException), MostMegabytes = 300 },
         new("sound bank", () => ShippedAssets.Of("TextAsset", "DWAL"), input => Use.Bank(input.Bytes)),
-        new("mix", () => ShippedAssets.Of("TextAsset", "{"), input => Configuration.Read(input.Bytes)),
+        new("mix", () => ShippedAssets.Of("TextAsset", "{").Where(Use.IsMix), input => Configuration.Read(input.Bytes)),
         new("manifest", () => ShippedAssets.Of("AssetBundleManifestInfo"), input => Use.Manifest(input.Bytes)) { Seal = Checksums.OfManifest },
         new("table", () => ShippedAssets.Of(Use.IsTable), Use.Table),
         new("save", Samples.Saves, input => Use.Save(input.Bytes)) { Error = typeof(FormatException) },

@@ -28,6 +28,8 @@ internal static class Use
 
     internal static bool IsTable(string type) => TypeRegistry.Find<DataAsset>(type) is { } found && found.IsAssignableTo(typeof(ITable));
 
+    internal static bool IsMix(Input input) => input.Bytes.AsSpan().IndexOf("\"buses\""u8) >= 0;
+
     internal static void Archive(byte[] bytes)
     {
         using var archive = new Archive(new MemoryStream(bytes));

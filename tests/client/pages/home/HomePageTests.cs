@@ -1,5 +1,7 @@
 using System;
+using System.Diagnostics;
 using System.IO;
+using System.Threading;
 using Paperlight.Tests.MasterData;
 using Paperlight.Tests.Pages.Title;
 using Quarn;
@@ -74,7 +76,8 @@ public sealed class HomePageTests : IDisposable
 
         void Until(Func<bool> isSo)
         {
-            for (int i = 0; i < 400 && !isSo(); i++)
+            // Models load beside the frames, however long the machine takes for that.
+            for (var limit = Stopwatch.StartNew(); limit.Elapsed.TotalSeconds < 30 && !isSo(); Thread.Sleep(1))
                 title.Host.Step();
             Assert.True(isSo());
         }
