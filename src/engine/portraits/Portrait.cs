@@ -49,7 +49,16 @@ public sealed class Portrait : Renderer, INamedValues
     public override Bounds Bounds => bounds.Transform(Transform.LocalToWorld);
 
     /// <summary>Finds a parameter by its name; below 0 when there is none.</summary>
-    public int FindParameter(string name) => shapes == null ? -1 : Array.FindIndex(shapes.Parameters, parameter => parameter.Name == name);
+    public int FindParameter(string name)
+    {
+        for (int i = 0; shapes != null && i < shapes.Parameters.Length; i++)
+        {
+            if (shapes.Parameters[i].Name == name)
+                return i;
+        }
+
+        return -1;
+    }
 
     /// <summary>What clips or others have set, without what follows the pointer, the voice or the wind.</summary>
     public float this[int parameter]
