@@ -14,8 +14,13 @@ public class Portrait2dHitTest : Component
 {
     private const int MostHits = 4;
 
+    /// <summary>Of the frames of a stroke. Whoever turns with a mouse often stops for a moment before they let go.</summary>
+    private const int Remembered = 6;
+
     /// <summary>Units of the interface a second.</summary>
     public float flickThresholdSpeed = 300f;
+
+    /// <summary>How many frames a flick takes at least.</summary>
     public int flickCheckFrameCount = 3;
 
     // The newest first.
@@ -79,7 +84,7 @@ public class Portrait2dHitTest : Component
     {
         positionRecords.Insert(0, position);
         timeRecords.Insert(0, time);
-        if (positionRecords.Count <= flickCheckFrameCount)
+        if (positionRecords.Count <= int.Max(Remembered, flickCheckFrameCount))
             return;
         positionRecords.PopBack();
         timeRecords.PopBack();
