@@ -20,7 +20,7 @@ public static class Program
             return;
         }
 
-        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark() })
+        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new AlbumBenchmark(), new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark() })
         {
             if (arguments.Length == 1 || Array.Exists(arguments, name => benchmark.GetType().Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))
                 benchmark.Run();

@@ -16,7 +16,7 @@ namespace Paperlight.Benchmarks.Cards;
 /// </summary>
 public class CardScrollBenchmark : PictureBenchmark
 {
-    private const int Cards = 1000;
+    private protected const int Cards = 1000;
     private const int Across = 7;
 
     /// <summary>In a frame: a quick flick.</summary>
@@ -31,6 +31,8 @@ public class CardScrollBenchmark : PictureBenchmark
     private (TextEx Text, string Words)[][] words = [];
     private int frame;
 
+    private protected virtual string Cell => "characterinventoryitem";
+
     private protected override void Setup()
     {
         root = new SceneObject("Game");
@@ -42,6 +44,7 @@ public class CardScrollBenchmark : PictureBenchmark
         StepUntil(() => !resident.isLoading);
         var tables = root.Add<ContainerLoader>();
         StepUntil(() => !tables.isLoading);
+        ChangeTables();
         root.Add<OutGameSettings>();
         var settings = Load("xor/one/settings/out_game_settings").Get<OutGameSettings>()!;
         (OutGameSettings.instance.linkResources, OutGameSettings.instance.uiSettings) = (settings.linkResources, settings.uiSettings);
@@ -71,6 +74,10 @@ public class CardScrollBenchmark : PictureBenchmark
     {
         Compare("filling all cells", ByHand, OtherCards, SameCards);
         Compare("a frame", RunFrame, Scroll);
+    }
+
+    private protected virtual void ChangeTables()
+    {
     }
 
     private void ByHand()
@@ -135,7 +142,7 @@ public class CardScrollBenchmark : PictureBenchmark
         content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(0f, 1f);
         var created = made.Add<DynamicList>();
         (created.Content, created.Viewport, created.Horizontal) = (content, made.RectTransform, false);
-        created.settings.itemTemplate = Load("xor/one/ui_prefab/characterinventoryitem");
+        created.settings.itemTemplate = Load("xor/one/ui_prefab/" + Cell);
         created.settings.constraintCount = Across;
         made.SetActive(true);
         DynamicListEx.Initialize(created, Cards);
@@ -147,7 +154,11 @@ public class CardScrollBenchmark : PictureBenchmark
         var store = new DiffResultDataManager();
         PlayerData.Store = store;
         var kinds = BattleCardContainer.instance.items;
-        store.SetMemberByName("_server_const", new ServerConstInfo { user_rank_max = 120, card_status_type_node_rate = 40 });
+        store.SetMemberByName("_server_const", new ServerConstInfo
+        {
+            user_rank_max = 120, card_status_type_node_rate = 40,
+            card_power_hp_rate = 5000, card_power_attack_rate = 60000, card_power_defence_rate = 40000,
+        });
         store.user_battle_card.SetList([.. Enumerable.Range(1, Cards).Select(id => new UserBattleCardInfo
         {
             battle_card_uniqid = id, battle_cardid = kinds[id % kinds.Length].key, card_grow_rank = id % 120 + 1, card_grow_limit_break_count = 1,

@@ -43,11 +43,17 @@ internal sealed class LargeTable
     /// <summary>The tables of the game as they are.</summary>
     public static IEnumerable<ITable> ReadSources()
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("The benchmarks run outside of the repository.");
-        foreach (string file in Directory.GetFiles(Path.Combine(folder.FullName, "content/xor/one/container")))
+        foreach (string file in Directory.GetFiles(Find("")))
             yield return (ITable)new TableImporter().Import(file, File.ReadAllText(file))!;
+    }
+
+    /// <summary>Where a table is written.</summary>
+    public static string Find(string name)
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder.FullName, "content/xor/one/container")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("The benchmarks run outside of the repository.");
+        return Path.Combine(folder.FullName, "content/xor/one/container", name);
     }
 
     /// <summary>Notes every value of a table in order.</summary>

@@ -26,20 +26,34 @@ public static partial class CardUtility
         if (sorts is not [_, ..] || sort_dirs?.Length != sorts.Length || list.Count < 2)
             return;
         int width = sorts.Length * ValuesOfSort + LastValues;
-        long[] values = ArrayPool<long>.Shared.Rent(list.Count * width);
+        int count = list.Count;
+        long[] values = ArrayPool<long>.Shared.Rent(count * width);
+        long[] first = ArrayPool<long>.Shared.Rent(count);
         int used = 0;
-        int[] order = new int[list.Count];
-        for (int i = 0; i < order.Length; i++)
+        int[] order = new int[count];
+        for (int i = 0; i < count; i++)
         {
             order[i] = i;
             used = CreateSortParam(list.datas[i], sorts, sort_dirs, deck_type, values.AsSpan(i * width, width));
+            first[i] = values[i * width];
         }
 
-        Array.Sort(order, (a, b) =>
+        // Most cards differ in the first number already, and plain numbers are sorted fastest.
+        Array.Sort(first, order, 0, count);
+        Comparison<int> compare = (a, b) =>
         {
             int result = Compare(values.AsSpan(a * width, used), values.AsSpan(b * width, used));
             return result != 0 ? result : a - b;
-        });
+        };
+        for (int start = 0, end; start < count; start = end)
+        {
+            for (end = start + 1; end < count && first[end] == first[start];)
+                end++;
+            if (end - start > 1)
+                order.AsSpan(start, end - start).Sort(compare);
+        }
+
+        ArrayPool<long>.Shared.Return(first);
         ArrayPool<long>.Shared.Return(values);
         var unsorted = list.AsSpan().ToArray();
         for (int i = 0; i < order.Length; i++)
