@@ -126,7 +126,7 @@ public partial class Header
                 or Shop_CharacterShop or CharacterGrowUp_StatusUp or CharacterGrowUp_SkillUp or SubTutorial.Story or Story_HardMode
                 or Shop_ArenaTrinityShop or Shop_GuildShop or Shop_GuildBattleShop or Shop_RepublishShop or Shop_RecaptureShop
                 or Shop_ArenaClassShop or CharacterGrowUp_AwakenStatus or Shop_AwakenStatusShop or CharacterList_Combi:
-                PageManager.instance.OpenSystemPage("CommonHowTo", null, "");
+                PageManager.instance.OpenSystemPage("CommonHowTo", null, Utility.Text("how_to", (int)subTutorial));
                 break;
             default:
                 PlayTips();
