@@ -150,7 +150,7 @@ internal sealed class BagPage : IDisposable
 
     private void WaitForPictures(SceneObject within)
     {
-        var icons = GetAll<ItemIcon>(within);
+        var icons = GetAll<IconBase>(within);
         gallery.StepUntil(() => icons.All(static icon => icon.loader is not { isLoading: true }));
         gallery.Host.Step(2);
     }
