@@ -100,7 +100,8 @@ internal sealed class Track : IDisposable
         }
     }
 
-    private void Clear()
+    /// <summary>Takes everything off the road.</summary>
+    public void Clear()
     {
         foreach (var thing in Run.gimmickObjects)
             EngineObject.DestroyNow(thing.SceneObject);
