@@ -25,6 +25,9 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     /// <summary>The slot whose booked meeting waits for its words; -1 without one. Until then nobody can be touched.</summary>
     public int lastAppointmentCharaIndex = -1;
 
+    /// <summary>Behind whoever is tried out.</summary>
+    public RawImage? tempCharaBG;
+
     private HomeTop? _homeTop;
     private AssetLoader? _loader;
 
@@ -93,6 +96,15 @@ public partial class HomeManager : SceneSingleton<HomeManager>
         ? LoadSupportUtility.GetBackGroundAssetPath(costume.backgroundid)
         : LoadSupportUtility.GetStoryBackGroundAssetPath(UsualBackground);
 
+    /// <summary>Shows a picture in <see cref="tempCharaBG"/>, over the whole screen. Without the picture nothing changes.</summary>
+    public void SetTempNavigatorBG(AssetPath path) => LoadSupportUtility.LoadTexture(loader, path, false, (texture, _) =>
+    {
+        if (this == null || tempCharaBG == null || texture == null)
+            return;
+        tempCharaBG.Texture = texture;
+        PyxUIUtility.FitSize(tempCharaBG.Transform);
+    });
+
     /// <summary>0 for an unknown character.</summary>
     public int GetDefaultCostume(int charaid) => CharaContainer.instance.Get(charaid)?.imageid ?? 0;
 
@@ -127,6 +139,7 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     public void ReleaseHomeTop()
     {
         _homeTop = null;
+        tempCharaBG = null;
         if (_loader != null)
             _loader.ReleaseAllAssetLoadObjects();
     }
