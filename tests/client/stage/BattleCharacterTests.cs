@@ -1,8 +1,6 @@
 using System;
 using System.Numerics;
 using Engine;
-using Engine.Testing;
-using Quarn;
 using Xunit;
 
 namespace Paperlight.Tests.Stage;
@@ -10,22 +8,9 @@ namespace Paperlight.Tests.Stage;
 /// <summary>Characters as a fight loads and directs them.</summary>
 public sealed class BattleCharacterTests : IDisposable
 {
-    private readonly PackedAssets assets = new(new TestHost());
-    private InGameCharacterLoader? loaded;
+    private readonly Fight fight = new();
 
-    public BattleCharacterTests()
-    {
-        ProceduralEventFormat.InitializeID();
-        StageObjectManager.Create(null);
-        InGameManager.Create(true, false);
-    }
-
-    public void Dispose()
-    {
-        InGameManager.Destroy();
-        StageObjectManager.Destroy();
-        assets.Dispose();
-    }
+    public void Dispose() => fight.Dispose();
 
     /// <summary>It goes to its opponent, strikes, and waits again where it stood; without an opponent it strikes the air.</summary>
     [Theory]
@@ -33,14 +18,14 @@ public sealed class BattleCharacterTests : IDisposable
     [InlineData(false)]
     public void AnAttackerStepsUpStrikesAndComesBack(bool hasOpponent)
     {
-        var suzu = Enter(1000101);
+        var suzu = fight.Enter(1000101);
         suzu.EndAction();
         suzu.SetTargetPoint(new Vector3(0f, 0f, 3.1f), hasOpponent);
         suzu.ActAttack(false, true, true, false);
         Assert.True(suzu.IsPlayingMotion("skill_set") && suzu.isStepMotion);
-        assets.StepUntil(() => suzu.IsPlayingMotion("skill_0_0"));
+        fight.Assets.StepUntil(() => suzu.IsPlayingMotion("skill_0_0"));
         Assert.Equal(hasOpponent ? 3.1f : 0f, suzu._position.Z, 0.1f);
-        assets.StepUntil(suzu.IsEndAction);
+        fight.Assets.StepUntil(suzu.IsEndAction);
         Assert.Equal(0f, suzu._position.Z, 0.01f);
         Assert.True(suzu.IsPlayingMotion("wait"));
     }
@@ -54,10 +39,10 @@ public sealed class BattleCharacterTests : IDisposable
     [InlineData(3000101, SKILL_MOTION.SKILL_ATTACK, "stepin")]
     public void SkillsBeginWithTheStepsThatACharacterHas(int member, SKILL_MOTION skill, string motion)
     {
-        var character = Enter(member);
+        var character = fight.Enter(member);
         character.ActSkill((int)skill);
         Assert.True(character.IsPlayingMotion(motion));
-        assets.StepUntil(character.IsEndAction);
+        fight.Assets.StepUntil(character.IsEndAction);
     }
 
     /// <summary>Who is down stays down, and so does a result; all others wait again.</summary>
@@ -68,21 +53,21 @@ public sealed class BattleCharacterTests : IDisposable
     [InlineData(InGameCharacterObject.DamageType.Down, "down", "down_loop")]
     public void HitsAreAnsweredAsHardAsTheyAre(InGameCharacterObject.DamageType damage, string motion, string afterwards)
     {
-        var kaede = Enter(2000101);
+        var kaede = fight.Enter(2000101);
         kaede.ActDamage(damage, false, false);
         Assert.True(kaede.IsPlayingMotion(motion));
-        assets.StepUntil(() => kaede.IsPlayingMotion(afterwards));
+        fight.Assets.StepUntil(() => kaede.IsPlayingMotion(afterwards));
         kaede.ActResult(GameResult.Draw);
         Assert.True(kaede.IsPlayingMotion("lose"));
         kaede.ActResult(GameResult.Win);
-        assets.StepUntil(() => kaede.IsPlayingMotion("win_loop"));
+        fight.Assets.StepUntil(() => kaede.IsPlayingMotion("win_loop"));
     }
 
     [Fact]
     public void NobodyWaitsForAModelThatIsNotThere()
     {
-        var nobody = Enter(9999999);
-        Assert.True(loaded!.model == null && !nobody.isLoading && !loaded.isLoading);
+        var nobody = fight.Enter(9999999);
+        Assert.True(nobody.loader is { model: null, isLoading: false } && !nobody.isLoading);
     }
 
     [Theory]
@@ -107,14 +92,5 @@ public sealed class BattleCharacterTests : IDisposable
         Assert.Equal(CharacterModelSetting.CombinationAwakeningState.Special, setting.combinatinAwakeningState);
         setting.SpawnAwakeningEffect(CharacterModelSetting.CombinationAwakeningState.Awakening, true, false);
         Assert.Equal(CharacterModelSetting.CombinationAwakeningState.Awakening, setting.combinatinAwakeningState);
-    }
-
-    private InGameCharacterObject Enter(int member)
-    {
-        loaded = null;
-        var character = StageObjectManager.instance.CreateInGameCharacter(
-            "Figure", member, member, member, member, "", true, null, loader => loaded = loader, false);
-        assets.StepUntil(() => loaded != null);
-        return character;
     }
 }

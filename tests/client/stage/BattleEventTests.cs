@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using Engine.Testing;
 using Quarn;
 using Xunit;
 using static Paperlight.ProceduralEventFormat;
@@ -11,21 +10,9 @@ namespace Paperlight.Tests.Stage;
 /// <summary>Which events of its motions a fighter carries out, and what becomes of their changes.</summary>
 public sealed class BattleEventTests : IDisposable
 {
-    private readonly PackedAssets assets = new(new TestHost());
+    private readonly Fight fight = new();
 
-    public BattleEventTests()
-    {
-        InitializeID();
-        StageObjectManager.Create(null);
-        InGameManager.Create(true, false);
-    }
-
-    public void Dispose()
-    {
-        InGameManager.Destroy();
-        StageObjectManager.Destroy();
-        assets.Dispose();
-    }
+    public void Dispose() => fight.Dispose();
 
     /// <summary>Every tag of an event has to hold. The one who acts is on the player's side, and plays a special skill.</summary>
     [Theory]
@@ -36,7 +23,7 @@ public sealed class BattleEventTests : IDisposable
     [InlineData(false, Tag.PlayStepValid)]
     public void EventsComeOnlyWhereAllTheirTagsHold(bool plays, params Tag[] tags)
     {
-        var suzu = Enter();
+        var suzu = fight.Enter(1000101);
         suzu.ActSpecial(0);
         int flags = 0;
         foreach (var tag in tags)
@@ -48,13 +35,13 @@ public sealed class BattleEventTests : IDisposable
     [Fact]
     public void TwoWhoChangeTheCameraGiveItBackTogether()
     {
-        var render = new SceneObject("Render", assets.Root.Transform);
+        var render = new SceneObject("Render", fight.Assets.Root.Transform);
         render.SetActive(false);
         var camera = new SceneObject("MainCamera", render.Transform).Add<Camera>();
         render.Add<RenderManager>().mainCamera = camera;
         render.SetActive(true);
         camera.Near = 0.3f;
-        var (first, second) = (Enter(), Enter());
+        var (first, second) = (fight.Enter(1000101), fight.Enter(4000101));
         foreach (var (who, near) in new[] { (first, 1f), (second, 2f), (second, 3f) })
         {
             if (who.IsEndAction())
@@ -73,20 +60,13 @@ public sealed class BattleEventTests : IDisposable
     [Fact]
     public void AFadeEndsOnceAndTellsOnce()
     {
-        var suzu = Enter();
+        var suzu = fight.Enter(1000101);
         int told = 0;
         suzu.SetFade(true, 0f, "", () => told++);
         Assert.Equal(0f, suzu.alpha);
-        assets.Host.Step(5);
+        fight.Assets.Host.Step(5);
         Assert.Equal(0.5f, suzu.alpha, 0.01f);
-        assets.Host.Step(30);
+        fight.Assets.Host.Step(30);
         Assert.Equal((1f, 1), (suzu.alpha, told));
-    }
-
-    private InGameCharacterObject Enter()
-    {
-        var character = StageObjectManager.instance.CreateInGameCharacter("Figure", 1000101, 1000101, 0, 0, "", true, null, null, false);
-        assets.StepUntil(() => !character.isLoading);
-        return character;
     }
 }

@@ -22,7 +22,11 @@ public partial class InGameCharacterObject : PerformingObject
     /// <summary>Without settings everything changes at once.</summary>
     private static readonly InGameSettings.InGameBattle noBattleSettings = new()
     {
-        stageColorChangeTime = 0f, charaLightChangeTime = 0f, rimColorChangeTime = 0f, materialColorChangeTime = 0f, specialBackGroundFadeTimet = 0f,
+        stageColorChangeTime = 0f,
+        charaLightChangeTime = 0f,
+        rimColorChangeTime = 0f,
+        materialColorChangeTime = 0f,
+        specialBackGroundFadeTimet = 0f,
     };
 
     public enum ModelSize

@@ -1,0 +1,34 @@
+using System;
+using Engine;
+using Engine.Testing;
+
+namespace Paperlight.Tests.Stage;
+
+/// <summary>An empty stage on which characters of the game can fight.</summary>
+internal sealed class Fight : IDisposable
+{
+    public Fight()
+    {
+        ProceduralEventFormat.InitializeID();
+        StageObjectManager.Create(null);
+        InGameManager.Create(true, false);
+    }
+
+    public PackedAssets Assets { get; } = new(new TestHost());
+
+    public void Dispose()
+    {
+        InGameManager.Destroy();
+        StageObjectManager.Destroy();
+        Assets.Dispose();
+    }
+
+    /// <summary>Somebody on the player's side, once they are there, or are known not to come.</summary>
+    public InGameCharacterObject Enter(int member)
+    {
+        InGameCharacterLoader? loaded = null;
+        var character = StageObjectManager.instance.CreateInGameCharacter("Figure", member, member, member, member, "", true, null, loader => loaded = loader, false);
+        Assets.StepUntil(() => loaded != null);
+        return character;
+    }
+}
