@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using proto;
 using Quarn;
@@ -26,7 +27,7 @@ public sealed class MemoriesMainStory : MemoriesBooks
 
     private static bool IsPrologueSelected => StoryId.CategoryId(Stories.selectStoryId) == (int)StoryType.Tutorial;
 
-    protected override System.Collections.IEnumerator? OnPretreat(PageEvent ev)
+    protected override IEnumerator? OnPretreat(PageEvent ev)
     {
         selectSeries = FirstSeries;
         return base.OnPretreat(ev);

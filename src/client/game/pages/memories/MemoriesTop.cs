@@ -1,6 +1,6 @@
+using System.Collections;
 using Engine;
 using Quarn;
-using System.Collections;
 
 namespace Paperlight;
 

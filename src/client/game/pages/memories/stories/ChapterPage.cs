@@ -22,6 +22,7 @@ public static partial class Detail
         public void Show()
         {
             Page.ShowTab(HasTabs);
+            Page.ShowTurns();
             SetupPanel();
             StoryListItem1.builder = Builder;
             StoryManager.instance.GetSmallItems((int)type, llll, mm, stories =>

@@ -7,6 +7,9 @@ namespace Paperlight;
 /// <summary>Whose stories are listed beside it: a title and a portrait that looks as at home.</summary>
 public abstract class StoryChapterPanel : Component
 {
+    /// <summary>A character's number is a part of that of each of their figures.</summary>
+    private const int FiguresOfCharacter = 1000000;
+
     public SplitAlphaImage img_StoryIcon = null!;
     public TextEx txt_Title = null!;
     public TemplateLinker lnk_actor = null!;
@@ -15,11 +18,7 @@ public abstract class StoryChapterPanel : Component
     private Actor? actor;
     private Routine? portrait;
 
-    /// <summary>Those who are asked about first do not come late.</summary>
     protected AssetLoader Loader { get; private set; } = null!;
-
-    /// <summary>A character's number is a part of that of each of her figures.</summary>
-    private const int FiguresOfCharacter = 1000000;
 
     public void Setup(int book_id)
     {

@@ -35,7 +35,7 @@ public class StoryEventStoryChapter : Component
     protected override void OnFrame() => StoryManager.instance.UpdateEventBackGround(null);
 
     /// <summary>The event, or the one in which it came back.</summary>
-    private static EventTopCacheInfo? FindEvent(int id)
+    internal static EventTopCacheInfo? FindEvent(int id)
     {
         foreach (var top in PlayerData.Store?.event_top_cache ?? [])
         {

@@ -14,9 +14,18 @@ public class StorySideBase : StoryBase
     /// <summary>Says that there is nothing in the list.</summary>
     public SceneObject go_Infomation = null!;
 
+    /// <summary>Turn to the stories of the next one, where there are several.</summary>
+    public SceneObject[] go_Turns = [];
+
     private StoryType selectStoryType = StoryType.Chara;
 
     public void ShowTab(bool is_show) => go_Tab.SetActive(is_show);
+
+    internal void ShowTurns()
+    {
+        foreach (var button in go_Turns)
+            button.SetActive(Stories.largeItems.Count > 1);
+    }
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
@@ -74,6 +83,19 @@ public class StorySideBase : StoryBase
             case "UpdateList":
                 ShowGroups(selectStoryType);
                 return true;
+            case "ShowCaution":
+                Open("StorySideCaution", ev);
+                return true;
+            case "ShowChara":
+                Open("StorySideStoryCharacter", ev);
+                return true;
+            case "UnlockChara":
+                ev.id = (top as SideChapter)?.llll ?? 0;
+                Open("StorySideStoryUnlock", ev);
+                return true;
+            case "ToEventTop":
+                OpenEvent(top as EventStoryChapter, ev);
+                return true;
             case "[BACK]" when top is GroupPage:
                 PageManager.instance.mainContext?.Change("MemoriesTop");
                 return true;
@@ -99,6 +121,20 @@ public class StorySideBase : StoryBase
     protected override string GetStoryEventName() => "ToSideStory";
 
     protected override void SetGlobalMenu() => GlobalMenu.SetGlobalMenu(GlobalMenu.MenuType.Memories);
+
+    /// <summary>Not every version of the game has these pages.</summary>
+    private static void Open(string page, PageEvent ev) => StoryManager.OpenIfThere(PageManager.instance.mainContext, page, ev);
+
+    /// <summary>Leads to where the event itself is played. Those of guilds have no such place.</summary>
+    private static void OpenEvent(EventStoryChapter? chapter, PageEvent ev)
+    {
+        if (chapter is null || StoryUtility.GetGuildRaidBookFlag(StoryId.BookId((int)StoryType.Event, chapter.llll, 1)) != 0
+            || StoryEventStoryChapter.FindEvent(chapter.llll) is not { } top)
+            return;
+        bool isRaid = top.raids is { Length: > 0 };
+        ev.id = isRaid ? top.event_topid : StoryId.CreateStoryId((int)StoryType.Event, top.event_topid, StoryManager.EVENT_BATTLE_MIDDLE_NUM, 1);
+        Open(isRaid ? "RaidTop" : "StoryEventBase", ev);
+    }
 
     private void ShowGroups(StoryType type)
     {
