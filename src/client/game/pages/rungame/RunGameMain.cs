@@ -160,6 +160,7 @@ public partial class RunGameMain : Page
         while (isBusy)
             yield return null;
         BackGroundManager.instance.Disable();
+        UpdateDisplay();
         yield return base.OnPretreat(ev);
     }
 
