@@ -36,6 +36,7 @@ internal sealed class ShippedCards : IDisposable
     public void Dispose()
     {
         PlayerData.Store = null;
+        Store.Dispose();
         tables.Dispose();
     }
 }
