@@ -10,7 +10,7 @@ namespace Paperlight.Tests.Pages;
 public sealed class BackKeyTests : IDisposable
 {
     private readonly Stage stage = new(
-        Stage.Scene("Home", "Normal", "HomeTop", "Shop", "Detail", "RaidResult")
+        Stage.Scene("Home", "Normal", "HomeTop", "Shop", "Detail", "RaidResult", "UserCreate")
         + Stage.Scene("Story", "Normal", "StoryTop", "StoryList")
         + Stage.Scene("Dialogs", "System", "SystemYesNo")
         + Stage.Scene("Menu", "Global", "GlobalMenu")
@@ -33,6 +33,7 @@ public sealed class BackKeyTests : IDisposable
     [InlineData("HomeTop", false, "HomeTop<BACK_KEY>")]
     [InlineData("HomeTop", true, "")]
     [InlineData("Shop RaidResult", false, "")]
+    [InlineData("Shop UserCreate", false, "")]
     public void AMainPageGoesBackOrDecidesItself(string open, bool isTutorial, string expected)
     {
         stage.Open(stage.Main, open.Split(' '));

@@ -76,7 +76,7 @@ public partial class PageManager
     private static BackKeyRule GetBackKeyRule(string page) => page switch
     {
         "Header" or "GlobalMenu" => BackKeyRule.Pass,
-        "RaidResult" or "GachaTop" or "TipsImage" => BackKeyRule.Stay,
+        "RaidResult" or "GachaTop" or "TipsImage" or "UserCreate" => BackKeyRule.Stay,
         "HomeTop" or "TitleTop" or "SkitTop" or "InGamePlacement" or "LoginBonusItemSelection" or "GachaMovie" or "InGameBattleResult"
             or "LoginBonus" or "InGameDefeatTipsScreen" or "GachaStampPopup" or "FreeQuestMatchingProgress" or "StoryDetail" or "RunGameMain" => BackKeyRule.Tell,
         _ => BackKeyRule.Back,
