@@ -39,7 +39,7 @@ internal static partial class Babble
     /// <param name="leap">How far the voice goes from one tone to the next: 1 for the calm, 3 for the lively.</param>
     internal static string Compose(string message, int leap)
     {
-        string text = Markup().Replace(message, "").ToLowerInvariant();
+        string text = Markup().Replace(message, "").Replace("...", "…", StringComparison.Ordinal).ToLowerInvariant();
         if (Vowels(text).Count == 0)
             text = Hum + text;
         var notes = new StringBuilder(text.Contains('!') || text.Contains('！') ? "mf" : "mp");
