@@ -71,6 +71,24 @@ public sealed class OfflineManagerTests : IDisposable
         Assert.Equal((50003001, 50003001), (UserManager.instance.userTitle, Manager.userProfile!.user!.user_titleid));
     }
 
+    /// <summary>The encore has another number since; another tale and the past events came later.</summary>
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(7, 0)]
+    public void AnEarlySaveHasWhatIsThereForEveryone(int player, int events)
+    {
+        var copy = SaveTests.Copy(player, "Mio", 1);
+        copy.user_story_infos = [new() { storyid = 1100010101, state = StoryState.Played }];
+        Manager.SaveUserData(copy);
+        OfflineSettings.instance.userStory.storyOpenIds = [900010101, 900020101];
+        OfflineSettings.instance.playerData.pastEvents = new TextAsset("""{"voteCeremonies":[{}]}"""u8.ToArray());
+        Manager.GoHome();
+        Assert.Equal(
+            [(11, StoryState.Open), (12, StoryState.Open), (900010101, StoryState.Played), (900020101, StoryState.Open)],
+            Store.user_story.Select(row => (row.storyid, row.state)).Order());
+        Assert.Equal(events, Manager.ceremonie!.voteCeremonies?.Length ?? 0);
+    }
+
     [Fact]
     public void AChangeThatTheDiskWillNotTakeIsToldAndUndone()
     {

@@ -19,6 +19,9 @@ public partial class OfflineManager
     /// <summary>How far the awakening of a grown card has come: there is something left above it.</summary>
     private const int WokenStep = 7;
 
+    /// <summary>The number of a player whom no server knows.</summary>
+    private const int NeverOnAServer = -1;
+
     private static readonly OfflineSettings.PlayerData noPlayerData = new();
 
     public void CreateServerConst()
@@ -77,7 +80,7 @@ public partial class OfflineManager
     {
         var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
         var firstCard = start.battleCards.FirstOrDefault();
-        var past = start.pastEvents != null ? Json.Read<CeremonieReceiveData>(start.pastEvents.Text) : null;
+        var past = PastEvents();
         bool IsGrown(int card) => start.grownCards.Contains(card);
         var data = new GetOfflineUserInfoReceiveData
         {
@@ -102,7 +105,7 @@ public partial class OfflineManager
                 rank = 1,
                 name = start.userName,
                 comment = start.userComment,
-                user_inviteid = -1,
+                user_inviteid = NeverOnAServer,
                 profile_cardid = start.profileCard,
                 select_user_titleid = start.userTitles.FirstOrDefault(),
                 arena_class_info = new ArenaClassProfileInfo { best_class = ArenaClassClass.Iron1, last_class = ArenaClassClass.Iron1 },
@@ -111,6 +114,12 @@ public partial class OfflineManager
         };
         return SaveUserData(data) && LoadUserData();
     }
+
+    /// <summary>How the events ended that were over before a new player came; null when there are none.</summary>
+    private static CeremonieReceiveData? PastEvents() =>
+        OfflineSettings.isValid && OfflineSettings.instance.playerData.pastEvents is { } events && EngineObject.Exists(events)
+            ? Json.Read<CeremonieReceiveData>(events.Text)
+            : null;
 
     private static int[] OpenStories() => OfflineSettings.isValid ? OfflineSettings.instance.userStory.storyOpenIds : [];
 

@@ -60,7 +60,8 @@ public partial class OfflineManager
         Refill(store.user_battle_card, copy.user_battle_card_infos);
         Refill(store.user_assist_card, copy.user_assist_card_infos);
         Refill(store.user_faction, copy.user_faction_infos);
-        Refill(store.user_story, copy.user_story_infos);
+        UserStoryInfo[] stories = [.. SavedRecords.RenewStories(copy.user_story_infos)];
+        Refill(store.user_story, [.. stories, .. MissingOpenStories(stories)]);
         Refill(store.user_chara, copy.user_chara_infos);
         Refill(store.user_costume, copy.user_costume_infos);
         Refill(store.user_item, copy.user_item_infos);
@@ -82,9 +83,16 @@ public partial class OfflineManager
         userProfile = ReadRecord<GetUserProfileReceiveData>(KEY_OFFLINE_USER_PROFILE) ?? SavedRecords.Profile(copy.user_profile_info);
         if (userProfile.user is { } user)
             user.user_titleid = SavedRecords.RenewTitle(user.user_titleid);
-        ceremonie = ReadRecord<CeremonieReceiveData>(KEY_OFFLINE_EVENT_CEREMONY) ?? new CeremonieReceiveData(copy);
+        ceremonie = ReadRecord<CeremonieReceiveData>(KEY_OFFLINE_EVENT_CEREMONY) ?? CeremoniesOf(copy);
         runGameBestScore ??= new GetRunGameBestScoreReceiveData();
         runGameBestScore.best_score_info = ReadRecord<RunGameBestScoreInfo>(KEY_OFFLINE_RUNGAME_BEST_SCORE) ?? new RunGameBestScoreInfo();
+    }
+
+    /// <summary>An early save of a player who never was on a server has none, although they know of the same events as everyone.</summary>
+    private static CeremonieReceiveData CeremoniesOf(GetOfflineUserInfoReceiveData copy)
+    {
+        var saved = new CeremonieReceiveData(copy);
+        return saved.IsEmpty && copy.user_profile_info.user_inviteid == NeverOnAServer ? PastEvents() ?? saved : saved;
     }
 
     /// <summary>From the newest save of this player that has the file whole; null when none has.</summary>

@@ -74,6 +74,17 @@ internal static class SavedRecords
         _ => id,
     };
 
+    /// <summary>In early saves an encore has a number of another kind of story.</summary>
+    public static IEnumerable<UserStoryInfo> RenewStories(UserStoryInfo[]? stories)
+    {
+        foreach (var story in stories ?? [])
+        {
+            if (story.storyid == 1100010101)
+                story.storyid = 900010101;
+            yield return story;
+        }
+    }
+
     /// <summary>Writes one of the six slots, counted from 1; there are no others.</summary>
     public static void SetFavorite(UserStatusInfo status, int slot, OfflineUserFavoriteInfo info)
     {
