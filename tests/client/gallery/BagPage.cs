@@ -103,7 +103,7 @@ internal sealed class BagPage : IDisposable
             gallery.Host.Step(40);
             if (pages.systemContext!.hierarchy.last is not { } page)
                 break;
-            WaitForPictures(pages.systemContext.topPage!.SceneObject);
+            gallery.WaitForPictures();
             read.Add(page.name);
             look(page.name, gallery.Host.ReadScreen());
             pages.systemContext.PostEvent("[OK]");
@@ -126,7 +126,7 @@ internal sealed class BagPage : IDisposable
     /// <summary>Once all pictures are there.</summary>
     public Picture Look()
     {
-        WaitForPictures(cells.SceneObject);
+        gallery.WaitForPictures();
         return gallery.Host.ReadScreen();
     }
 
@@ -146,13 +146,6 @@ internal sealed class BagPage : IDisposable
             if (text.PreferredHeight > text.RectTransform.Size.Y + 1f)
                 yield return $"\"{text.Content}\" is cut off";
         }
-    }
-
-    private void WaitForPictures(SceneObject within)
-    {
-        var icons = GetAll<IconBase>(within);
-        gallery.StepUntil(() => icons.All(static icon => icon.loader is not { isLoading: true }));
-        gallery.Host.Step(2);
     }
 
     private static List<T> GetAll<T>(SceneObject within) where T : class

@@ -72,7 +72,7 @@ internal sealed class CardPage : IDisposable
 
     public Picture Look()
     {
-        gallery.Host.Step(3);
+        gallery.WaitForPictures();
         return gallery.Host.ReadScreen();
     }
 

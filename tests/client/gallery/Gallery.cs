@@ -88,6 +88,13 @@ internal sealed class Gallery : IDisposable
         Assert.True(isOver());
     }
 
+    /// <summary>Until nothing loads any more, and what came is in its place.</summary>
+    public void WaitForPictures()
+    {
+        StepUntil(static () => !AssetLoadManager.instance.isLoading);
+        Host.Step(2);
+    }
+
     private SceneObject Compile(string file)
     {
         var packed = new TemplateCompiler(FindTemplate, static (_, _) => true).Compile(TemplateSource.Parse(file, File.ReadAllText(file)));

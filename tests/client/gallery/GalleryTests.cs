@@ -42,6 +42,7 @@ public sealed class GalleryTests : IDisposable
         gallery.Background.LoadImage(0f, "bg_000001004");
         host.Step(30);
         gallery.Background.LoadImage(1f, "bg_000002001");
+        gallery.WaitForPictures();
         var reveal = gallery.Get<TextSpeed>("Words/Typed");
         reveal.Init();
         reveal.text.Content = "These words come letter by letter, and stop here for the picture.";

@@ -124,12 +124,7 @@ internal sealed class IconPage : IDisposable
         return gallery.Host.ReadScreen();
     }
 
-    public void WaitForPictures()
-    {
-        var icons = GetAll<IconBase>(gallery.Root.SceneObject);
-        gallery.StepUntil(() => icons.All(static icon => icon.loader is not { isLoading: true }));
-        gallery.Host.Step(2);
-    }
+    public void WaitForPictures() => gallery.WaitForPictures();
 
     public static List<T> GetAll<T>(SceneObject within) where T : class
     {

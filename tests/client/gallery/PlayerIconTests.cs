@@ -91,8 +91,9 @@ public sealed class PlayerIconTests : IDisposable
         for (int i = 0; i < players.Length; i++)
             players[i].Initialize(i < 13 ? cards[i % cards.Length] : 0, classes[1 + i * 2], (1 << i) - 1, () => loaded++);
         players[14].ShowNone(true);
-        page.WaitUntil(() => loaded == 13 && players.All(static player => player.img_Frame!.Enabled));
-        StoredPictures.Compare("Players", StoredPictures.Halve(page.Look()));
+        var seen = page.Look();
+        Assert.Equal(13, loaded);
+        StoredPictures.Compare("Players", StoredPictures.Halve(seen));
     }
 
     private UserTitleIcon Add(int id, int param)
