@@ -42,11 +42,12 @@ public sealed class WebImageTests : IDisposable
     public void ItIsSeenOnlyWithAPicture(string name, int width)
     {
         Load("200/5");
-        Assert.Equal((true, 5), (image.Enabled, image.Texture!.Width));
+        var first = image.Texture!;
+        Assert.Equal(5, first.Width);
         image.SceneObject.SetActive(false);
         image.LoadFromURL(server.Address + name);
         Assert.False(image.Enabled);
-        Settle();
+        WaitUntil(() => image.Texture != first);
         image.SceneObject.SetActive(true);
         Assert.Equal((width > 0, width), (image.Enabled, image.Texture != null ? image.Texture.Width : 0));
     }
@@ -58,6 +59,7 @@ public sealed class WebImageTests : IDisposable
         Load("200/4");
         Assert.Equal(4, image.Texture!.Width);
         image.LoadFromURL("");
+        WaitUntil(() => image.Enabled);
         Settle();
         Assert.Equal(4, image.Texture!.Width);
         Assert.Equal(["200/4", "200/4"], server.Asked.Where(static name => name != "200/3"));
@@ -74,10 +76,22 @@ public sealed class WebImageTests : IDisposable
     private void Load(string name)
     {
         image.LoadFromURL(server.Address + name);
-        Settle();
+        WaitUntil(() => image.Enabled);
     }
 
-    /// <summary>Waits for the server's answer, and for some frames in which it is taken.</summary>
+    /// <summary>The server's answer takes as long as the machine is busy.</summary>
+    private void WaitUntil(Func<bool> isOver)
+    {
+        for (int i = 0; i < 4000 && !isOver(); i++)
+        {
+            Thread.Sleep(5);
+            host.Step();
+        }
+
+        Assert.True(isOver());
+    }
+
+    /// <summary>Leaves time to an answer that nobody should take.</summary>
     private void Settle()
     {
         for (int i = 0; i < 60; i++)
