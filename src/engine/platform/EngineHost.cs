@@ -71,9 +71,9 @@ public sealed class EngineHost : IDisposable
             Loop.RunFrame(seconds, isShown);
             if (!isShown)
                 continue;
-            shownAt = Time.ExactRealtime;
             if (Drawing.HasNewPicture)
                 window?.Present();
+            shownAt = Time.ExactRealtime;
         }
     }
 

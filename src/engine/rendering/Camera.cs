@@ -78,6 +78,9 @@ public sealed partial class Camera : Component
     /// </summary>
     public Vector2 ColorScale { get; set; } = Vector2.One;
 
+    /// <summary>Nobody can see what it would draw, so that it draws nothing by itself.</summary>
+    public bool IsCovered { get; set; }
+
     /// <summary>Drawn to in place of the screen.</summary>
     [Authored]
     public RenderTexture? TargetTexture

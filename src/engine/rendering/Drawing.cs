@@ -91,7 +91,7 @@ internal static class Drawing
         cameras.Sort(static (left, right) => left.Depth != right.Depth ? left.Depth.CompareTo(right.Depth) : left.InstanceId.CompareTo(right.InstanceId));
         foreach (var camera in cameras)
         {
-            if (camera.IsActiveAndEnabled)
+            if (camera.IsActiveAndEnabled && !camera.IsCovered)
                 camera.DrawFrame();
         }
 

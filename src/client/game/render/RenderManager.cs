@@ -113,6 +113,9 @@ public partial class RenderManager : SceneSingleton<RenderManager>
     internal static RenderTexture MakeDepth(string name, int width, int height) =>
         new(width, height, DepthBits, TextureFormat.Depth) { Name = name, Filter = TextureFilter.Point };
 
+    /// <summary>Scenes that load behind the fader are not kept waiting by their own pictures.</summary>
+    protected override void OnLateFrame() => mainCamera.IsCovered = UISystemManager.instance is { isFadeOut: true, isFadeAnimPlaying: false };
+
     protected override void OnDestroyed()
     {
         ForgetMonitors();

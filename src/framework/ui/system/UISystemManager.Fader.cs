@@ -6,6 +6,8 @@ namespace Quarn;
 /// <summary>Covers the screen while pages change. It stays covered until all who wanted it are done.</summary>
 public partial class UISystemManager
 {
+    private const float LongestFirstStep = 1f / 30f;
+
     protected CanvasItem fader;
     protected Graphic? faderGraphic;
     protected MoveFloat faderAlpha = new(0f, 0f, 4f);
@@ -106,6 +108,9 @@ public partial class UISystemManager
 
     private void UpdateFader(float dt)
     {
+        // The first pictures behind it take long, and are not to take the opening with them.
+        if (faderAlpha is { now: > 0.8f, target: 0f })
+            dt = MathF.Min(dt, LongestFirstStep);
         if (faderController is not null)
         {
             faderController.OnUpdate(this, dt, fader, ref faderGraphic, ref faderAlpha);
