@@ -72,6 +72,29 @@ public sealed class MotionViewerTests : IDisposable
         Assert.Null(Main.go_Resident!.Transform.Find("MotionViewer"));
     }
 
+    [Theory]
+    [InlineData(100111001)]
+    [InlineData(100511001)]
+    public void EscapeCallsOffAMotion(int card)
+    {
+        Open();
+        Viewer._LoadCard(card);
+        run.WaitFor("the card", IsReady);
+        run.Host.Step(30);
+        string before = SharedState.Describe();
+        for (int motion = 0; Viewer.GetMotionName(motion) is { } name; motion++)
+        {
+            Play(motion);
+            run.WaitFor("the cut-in", IsReady);
+            run.Host.Step(40);
+            run.Host.Tap(Key.Escape);
+            run.Host.Step(2);
+            Assert.True(IsSeen(), name);
+            run.Host.Step(30);
+            Assert.Equal($"{name}: {before}", $"{name}: {SharedState.Describe()}");
+        }
+    }
+
     [Fact]
     public void SomebodyWithoutAModelKeepsNobodyWaiting()
     {

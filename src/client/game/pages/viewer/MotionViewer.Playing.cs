@@ -133,6 +133,26 @@ public partial class MotionViewer
             StageGroundManager.instance.TurnOffLensFlare(false);
     }
 
+    /// <summary>Calls off the motion at once, wherever it is.</summary>
+    public void StopPlaying()
+    {
+        if (!isPlayingAction)
+            return;
+        resultWait?.Stop();
+        resultWait = null;
+        isChangingMotion = true;
+        ForEachCharacter(static character =>
+        {
+            character.EndAction();
+            character.DeleteEffects();
+            character.ActIdle(0f);
+        });
+        isChangingMotion = false;
+        Rest();
+        actionEndTimer = Time.Now - RestTime;
+        EndPlaying();
+    }
+
     /// <summary>Puts somebody elsewhere until <see cref="ResetChangeTransform"/>.</summary>
     public void ChangeTransform(InGameCharacterObject? chara, Vector3 position, Quaternion rotation)
     {
@@ -283,6 +303,13 @@ public partial class MotionViewer
     private IEnumerator DoWaitResultMotion()
     {
         yield return Wait.Seconds(resultWaitTime);
+        Rest();
+        EndPlaying();
+    }
+
+    /// <summary>Everyone is back in their place, and waits.</summary>
+    private void Rest()
+    {
         ResetChangeTransform();
         ForEachCharacterOf(playerSide, static character => character.ActIdle(0f));
         ShowEveryone();
@@ -290,7 +317,6 @@ public partial class MotionViewer
             camera.PlayDefault();
         InGameManager.instance.ResetCharacterObjectSheder();
         EffectManagerEx.instance.ClearEffects();
-        EndPlaying();
     }
 
     private void PlaySkill(int id)

@@ -229,6 +229,10 @@ public partial class MotionViewer : Page
             case "Blocker" when !isPlayingAction:
                 SwitchUI(true);
                 break;
+            case "BACK_KEY":
+                StopPlaying();
+                SwitchUI(true);
+                break;
             case "VisibleUI":
                 SwitchUI(false);
                 break;

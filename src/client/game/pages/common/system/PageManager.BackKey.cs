@@ -78,7 +78,7 @@ public partial class PageManager
         "Header" or "GlobalMenu" => BackKeyRule.Pass,
         "RaidResult" or "GachaTop" or "TipsImage" or "UserCreate" => BackKeyRule.Stay,
         "HomeTop" or "TitleTop" or "SkitTop" or "InGamePlacement" or "LoginBonusItemSelection" or "GachaMovie" or "InGameBattleResult"
-            or "LoginBonus" or "InGameDefeatTipsScreen" or "GachaStampPopup" or "FreeQuestMatchingProgress" or "StoryDetail" or "RunGameMain" => BackKeyRule.Tell,
+            or "LoginBonus" or "InGameDefeatTipsScreen" or "GachaStampPopup" or "FreeQuestMatchingProgress" or "StoryDetail" or "RunGameMain" or "MotionViewer" => BackKeyRule.Tell,
         _ => BackKeyRule.Back,
     };
 
