@@ -24,6 +24,9 @@ public sealed record Material(MaterialFormat Format, int Channels, int Rate, int
 
     private AudioClip? clip;
 
+    /// <summary>Unpacked ones are large: whoever plays one holds it, and no one else.</summary>
+    private WeakReference<AudioClip>? unpacked;
+
     public float Length => (float)Frames / Rate;
 
     /// <summary>Packs a recording in the form that suits its length. Without a loop of its own, all of it is one.</summary>
@@ -42,19 +45,22 @@ public sealed record Material(MaterialFormat Format, int Channels, int Rate, int
     {
         if (clip != null)
             return clip;
-        clip = new AudioClip(Frames, Channels, Rate);
+        if (unpacked is not null && unpacked.TryGetTarget(out var playing))
+            return playing;
+        var opened = new AudioClip(Frames, Channels, Rate);
         if (Format == MaterialFormat.Samples)
         {
-            Data.Span.CopyTo(MemoryMarshal.AsBytes(clip.Samples.AsSpan()));
-            clip.Ready = Frames;
+            Data.Span.CopyTo(MemoryMarshal.AsBytes(opened.Samples.AsSpan()));
+            opened.Ready = Frames;
+            clip = opened;
         }
         else
         {
-            var target = clip;
-            Task.Run(() => OpusPackets.Unpack(this, target));
+            unpacked = new WeakReference<AudioClip>(opened);
+            Task.Run(() => OpusPackets.Unpack(this, opened));
         }
 
-        return clip;
+        return opened;
     }
 
     internal static Material Read(MemoryReader reader)

@@ -23,7 +23,11 @@ public class ResidentLoader : AssetLoader
     /// <summary>The first one is that of all texts which name no other.</summary>
     private static void UseFont()
     {
-        if (AssetLoadManager.current?.bundle?.assetBundle?.LoadAll<Font>() is [var font, ..])
+        if (AssetLoadManager.current?.bundle?.assetBundle is not { } bundle)
+            return;
+        if (bundle.LoadAll<Font>() is [var font, ..])
             Text.DefaultFont = font;
+        // Fonts are large, and never read twice.
+        bundle.KeepAssets();
     }
 }

@@ -18,9 +18,10 @@ internal sealed class Archive : IDisposable
     // Deflated bytes cannot hold more.
     private const long MostGrowth = 1032;
 
-    private readonly ZipArchive zip;
     private readonly Dictionary<string, ZipArchiveEntry> files = new(StringComparer.Ordinal);
-    private bool closed;
+
+    /// <summary>None once it is closed: an archive in memory must not stay there for those who still know this one.</summary>
+    private ZipArchive? zip;
 
     /// <summary>Throws <see cref="InvalidDataException"/> when this is no archive, or one that unpacks to too much.</summary>
     internal Archive(Stream stream)
@@ -61,8 +62,9 @@ internal sealed class Archive : IDisposable
     {
         lock (files)
         {
-            closed = true;
-            zip.Dispose();
+            zip?.Dispose();
+            zip = null;
+            files.Clear();
         }
     }
 
@@ -71,7 +73,7 @@ internal sealed class Archive : IDisposable
     {
         lock (files)
         {
-            if (closed)
+            if (zip is null)
                 throw new InvalidDataException("The bundle has been closed.");
             if (!files.TryGetValue(name, out var file))
                 throw new InvalidDataException($"The file {name} is missing.");

@@ -17,6 +17,7 @@ public sealed class Bundle
     private readonly Archive archive;
     private readonly StoredAsset[] assets;
     private readonly Dictionary<AssetNeed, StoredAsset> byNeed = new();
+    private EngineObject[] kept = [];
 
     internal Bundle(Archive archive)
     {
@@ -84,6 +85,18 @@ public sealed class Bundle
         return new Loading<T[]>(() => load.IsRead, () => IsOpen ? GetAll<T>(load) : null);
     }
 
+    /// <summary>
+    /// Holds all of its assets itself and lets go of the archive, which is in memory or keeps a file open. For those that are in use as long as
+    /// it is open.
+    /// </summary>
+    public void KeepAssets()
+    {
+        if (!IsOpen || kept.Length > 0)
+            return;
+        kept = LoadAll<EngineObject>();
+        archive.Dispose();
+    }
+
     /// <summary>Keeps or destroys the assets that were taken from it. Loads under way end with nothing.</summary>
     public void Close(bool destroyAssets = false)
     {
@@ -92,6 +105,7 @@ public sealed class Bundle
         IsOpen = false;
         allOpen.Remove(this);
         archive.Dispose();
+        kept = [];
         if (!destroyAssets)
             return;
         foreach (var asset in assets)

@@ -6,7 +6,10 @@ namespace Engine;
 /// <summary>The mixer's side of a voice. Nothing here is touched by the game while the voice sounds.</summary>
 public sealed partial class Voice
 {
-    private AudioClip clip = null!;
+    /// <summary>In place of a clip that may be large, for a voice that has been given back.</summary>
+    private static readonly AudioClip nothing = new(0, 1, Mixer.Rate);
+
+    private AudioClip clip = nothing;
     private Bus bus = null!;
     private double position;
     private int loopStart;
@@ -149,6 +152,7 @@ public sealed partial class Voice
         if (!isReleased)
             return;
         isReleased = false;
+        clip = nothing;
         (loopStart, loopEnd) = (0, 0);
         (volume, gain, pan, pitch, dullness) = (new Ramp(1f), new Ramp(1f), new Ramp(0f), new Ramp(1f), new Ramp(0f));
         mixer.TakeBack(this);
