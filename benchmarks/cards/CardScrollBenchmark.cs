@@ -11,8 +11,7 @@ namespace Paperlight.Benchmarks.Cards;
 
 /// <summary>
 /// A list of 1,000 cards whose pictures are all there: filling its cells, beside setting the same sprites and words by hand, and a frame
-/// while it scrolls. That may take a tenth of a frame at 60 a second, which is 1.7 milliseconds, and a cell whose card stays the same
-/// allocates nothing.
+/// while it scrolls. That may take a tenth of a frame at 60 a second, which is 1.7 milliseconds, and filling cells allocates nothing.
 /// </summary>
 public class CardScrollBenchmark : PictureBenchmark
 {

@@ -168,6 +168,18 @@ public sealed class AssetCache
         assets.Clear();
     }
 
+    /// <summary>The loaded asset of this path and type, of which the caller then owns a share, or null.</summary>
+    /// <param name="asset_path">By which it was loaded.</param>
+    /// <param name="with_all">Only if everything in its bundle was loaded with it.</param>
+    internal AssetObject? TakeAsset<T>(in AssetPath asset_path, bool with_all) where T : EngineObject
+    {
+        var asset = GetAsset<T>(asset_path);
+        if (asset is null || (with_all && asset.objs is null))
+            return null;
+        asset.IncRefCount();
+        return asset;
+    }
+
     /// <summary>
     /// Remembers a user whose component has not woken: should it be destroyed like that, no hook of its own would let go of its loads.
     /// </summary>

@@ -24,12 +24,8 @@ internal sealed partial class AssetLoadRoutine<T>
     {
         if (!IsAssetWanted || Has(AssetLoadFlag.DownloadOnly | AssetLoadFlag.ForceDownload))
             return false;
-        var asset = manager.cache.GetAsset<T>(path);
-        if (asset is null || (asset.objs is null && Has(AssetLoadFlag.LoadAllAssets)))
-            return false;
-        asset.IncRefCount();
-        load!.asset = asset;
-        return true;
+        load!.asset = manager.cache.TakeAsset<T>(path, Has(AssetLoadFlag.LoadAllAssets));
+        return load.asset is not null;
     }
 
     private IEnumerator LoadBuiltIn()

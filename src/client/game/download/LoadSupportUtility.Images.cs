@@ -13,6 +13,9 @@ public static partial class LoadSupportUtility
 {
     private static readonly ConditionalWeakTable<Graphic, object> requests = new();
 
+    /// <summary>What an image waits for that has its picture.</summary>
+    private static readonly object nothing = new();
+
     /// <param name="loader">Holds the picture.</param>
     /// <param name="img">The image to fill.</param>
     /// <param name="asset_path">The picture.</param>
@@ -106,7 +109,7 @@ public static partial class LoadSupportUtility
     }
 
     /// <summary>The image keeps what it shows, whatever it still waits for.</summary>
-    internal static void KeepPicture(Graphic img) => Request(img);
+    internal static void KeepPicture(Graphic img) => requests.AddOrUpdate(img, nothing);
 
     /// <summary>The ground behind small cards. Strengthened elements share it with the plain ones.</summary>
     public static void LoadElementBG(Image img, ElementType element)
@@ -164,7 +167,7 @@ public static partial class LoadSupportUtility
     {
         if (sprite == null)
             return;
-        Request(img);
+        KeepPicture(img);
         Fill(img, sprite, null);
     }
 

@@ -16,11 +16,8 @@ public static partial class LoadSupportUtility
         AssetLoader? loader,
         in AssetPath asset_path,
         AssetLoadFlag load_flag = AssetLoadFlag.LoadAllAssets,
-        Action<Sprite?, Texture?>? on_complete = null)
-    {
-        bool isAlone = asset_path.packing == AssetPacking.one;
-        Load(loader, asset_path, load_flag, on_complete, isAlone ? FindAlpha : FindNamedAlpha);
-    }
+        Action<Sprite?, Texture?>? on_complete = null) =>
+        Load(loader, asset_path, load_flag, on_complete, GetAlphaFinder(asset_path));
 
     public static void LoadSprite(AssetLoader? loader, in AssetPath asset_path, bool find_alpha, Action<Sprite?, Texture?>? on_complete) =>
         LoadSprite(loader, asset_path, AlphaFlag(find_alpha), on_complete);
@@ -96,6 +93,15 @@ public static partial class LoadSupportUtility
             on_complete?.Invoke(text != null);
         });
 
+    /// <summary>Gives a picture that is there already. False when it has yet to be loaded.</summary>
+    internal static bool TakeSprite(AssetLoader loader, in AssetPath asset_path, bool find_alpha, out Sprite? sprite, out Texture? alpha)
+    {
+        var load = loader.Take<Sprite>(asset_path, find_alpha);
+        sprite = load?.GetAsset<Sprite>();
+        alpha = find_alpha && sprite != null ? GetAlphaFinder(asset_path)(load!, sprite) : null;
+        return load is not null;
+    }
+
     internal static void ReadLines(string text, Action<CsvReader> on_line)
     {
         var reader = new CsvReader(text);
@@ -131,6 +137,9 @@ public static partial class LoadSupportUtility
     private static T? Loaded<T>() where T : EngineObject => AssetLoadManager.current?.GetAsset<T>();
 
     private static AssetLoadFlag AlphaFlag(bool find_alpha) => find_alpha ? AssetLoadFlag.LoadAllAssets : 0;
+
+    private static Func<AssetLoadObject, Sprite, Texture?> GetAlphaFinder(in AssetPath path) =>
+        path.packing == AssetPacking.one ? FindAlpha : FindNamedAlpha;
 
     private static Texture? FindAlpha(AssetLoadObject load, EngineObject picture) => load.FindAlphaTexture();
 

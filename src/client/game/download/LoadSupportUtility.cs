@@ -11,8 +11,8 @@ public static partial class LoadSupportUtility
     private const int NoElementFrame = 6;
 
     // Characters and portraits
-    public static string GetCharacterIconPath(int id) => $"xor/one/character_icon/character_icon_{id:D9}";
-    public static AssetPath GetCharacterIconAssetPath(int id) => new(GetCharacterIconPath(id));
+    public static string GetCharacterIconPath(int id) => GetCharacterIconAssetPath(id).ToString();
+    public static AssetPath GetCharacterIconAssetPath(int id) => Numbered("xor/one/character_icon", "character_icon_", id, "");
     public static string GetBustUpImageName(int chara_id, int var = 0) => $"character_bustup_{chara_id:D9}_{var:D2}";
     public static AssetPath GetBustUpImageAssetPath(int chara_id, int var = 0) =>
         new($"xor/dir/bustup/{chara_id:D9}/{GetBustUpImageName(chara_id, var)}");
@@ -25,9 +25,9 @@ public static partial class LoadSupportUtility
 
     // Cards
     public static string GetCardIconImagePath(int id, bool is_limit_break_max = false) =>
-        $"xor/one/card_icon/card_icon_{id:D9}{Grown(is_limit_break_max)}";
+        GetCardIconImageAssetPath(id, is_limit_break_max).ToString();
     public static AssetPath GetCardIconImageAssetPath(int id, bool is_limit_break_max = false) =>
-        new(GetCardIconImagePath(id, is_limit_break_max));
+        Numbered("xor/one/card_icon", "card_icon_", id, Grown(is_limit_break_max));
     public static AssetPath GetCardCutinImageAssetPath(int id, bool is_limit_break_max = false, int combination_index = 0) =>
         new($"xor/one/card_cutin/card_cutin_{id:D9}{Partner(combination_index)}{Grown(is_limit_break_max)}");
     public static AssetPath GetCardHomeImageAssetPath(int id, int index_num, bool is_limit_break_max = false) =>
@@ -171,6 +171,15 @@ public static partial class LoadSupportUtility
     /// <summary>The picture of the folder that events use now, or one with a bundle of its own.</summary>
     private static string Event(string kind, string name) =>
         GlobalSettings.isValid && GlobalSettings.instance.isEventSpriteLoadDir ? $"xor/dir/event_img/{kind}/{name}" : $"xor/one/event_img/{name}";
+
+    /// <summary>For pictures that are asked for all the time, as lists scroll: a path that was never a text.</summary>
+    private static AssetPath Numbered(string category, string name, int id, string end)
+    {
+        var path = new AssetPath(category, name, "");
+        path.bundle.AppendInt(id, 9, '0');
+        path.bundle.Append(end);
+        return path;
+    }
 
     private static string Grown(bool is_limit_break_max) => is_limit_break_max ? "_e" : "";
 

@@ -43,6 +43,8 @@ public sealed class IconTests : IDisposable
     [InlineData("a-.", "", "")]
     [InlineData("a-a.", "A:a A:a", "a")]
     [InlineData("a.x.", "A:a X:", "")]
+    [InlineData("a.b.a", "A:a B:b A:a", "a")]
+    [InlineData("a.ba.", "A:a A:a", "a")]
     public void OnlyThePictureAskedForLastIsShown(string script, string answers, string shown)
     {
         host.ExpectsErrors = script.Contains('x');

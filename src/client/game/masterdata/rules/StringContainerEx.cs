@@ -16,7 +16,7 @@ public static class StringContainerEx
         string text = self.Get(key, id);
         try
         {
-            return text.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, text, args);
+            return text.AsSpan().ContainsAny('{', '}') ? string.Format(CultureInfo.InvariantCulture, text, args) : text;
         }
         catch (FormatException)
         {

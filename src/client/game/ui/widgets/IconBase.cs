@@ -42,17 +42,16 @@ public class IconBase : Component
         var loader = GetLoader();
         loader.ReleaseAllAssetLoadObjects();
         loadingIconPath = icon_path;
-        iconSprite = null;
-        iconAlpha = null;
-        LoadSupportUtility.LoadSprite(loader, icon_path, find_alpha, (sprite, alpha) =>
+        bool isThere = LoadSupportUtility.TakeSprite(loader, icon_path, find_alpha, out var sprite, out var alpha);
+        (iconSprite, iconAlpha) = (sprite, alpha);
+        if (!isThere)
         {
-            if (this == null || !loadingIconPath.Equals(icon_path))
-                return;
-            iconSprite = sprite;
-            iconAlpha = alpha;
-            OnLoadComplete();
-            on_complete?.Invoke();
-        });
+            Fetch(icon_path, find_alpha, on_complete);
+            return;
+        }
+
+        OnLoadComplete();
+        on_complete?.Invoke();
     }
 
     /// <summary>The picture is there, or cannot be had.</summary>
@@ -78,4 +77,14 @@ public class IconBase : Component
         iconSprite = null;
         iconAlpha = null;
     }
+
+    private void Fetch(AssetPath path, bool hasAlpha, Action? onComplete) =>
+        LoadSupportUtility.LoadSprite(GetLoader(), path, hasAlpha, (sprite, alpha) =>
+        {
+            if (this == null || !loadingIconPath.Equals(path))
+                return;
+            (iconSprite, iconAlpha) = (sprite, alpha);
+            OnLoadComplete();
+            onComplete?.Invoke();
+        });
 }

@@ -13,9 +13,6 @@ public partial class CardIcon
     public TextEx? txt_StatusNum;
     public ImageEx? img_AttackTypeIcon;
 
-    /// <summary>What the line says now. The same again makes no new words of it.</summary>
-    private (Status Status, long Value)? told;
-
     public Status status { get; private set; }
 
     public void ShowStatus(bool b) => Show(go_Status, b);
@@ -36,17 +33,7 @@ public partial class CardIcon
             return;
         }
 
-        long shown = value != 0 ? value : GetOwn(status);
-        if (told == (status, shown))
-            return;
-        told = (status, shown);
-        txt_StatusNum.Content = status switch
-        {
-            Status.Rank => Utility.Text("cardicon_rank", 1, shown),
-            Status.Grade => Utility.Text("cardicon_rank", 2, shown),
-            Status.AddDamage when shown <= 0 => "",
-            _ => Utility.Text("cardicon_status", (int)status - 2, shown),
-        };
+        txt_StatusNum.Content = CardStatusWords.Get(status, value != 0 ? value : GetOwn(status));
     }
 
     /// <summary>How close the player is to the character.</summary>
@@ -57,7 +44,6 @@ public partial class CardIcon
     {
         if (txt_StatusNum == null)
             return;
-        told = null;
         Show(txt_StatusNum, true);
         txt_StatusNum.Content = Utility.Text("cardicon_cprank", 1, rank);
         Show(img_AttackTypeIcon, false);
