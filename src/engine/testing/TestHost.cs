@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
+using System.Threading;
 
 namespace Engine.Testing;
 
@@ -108,7 +109,24 @@ public sealed class TestHost : IDisposable
         Preferences.Forget();
         Folders.Content = shipped;
         Log.Written -= Note;
-        Directory.Delete(folder, true);
+        DeleteFolder();
+    }
+
+    /// <summary>Work beside the frames may still be writing its last file there.</summary>
+    private void DeleteFolder()
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                Directory.Delete(folder, true);
+                return;
+            }
+            catch (IOException) when (tries < 50)
+            {
+                Thread.Sleep(20);
+            }
+        }
     }
 
     private void Note(LogLevel level, string message)
