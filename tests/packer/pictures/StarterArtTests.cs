@@ -25,8 +25,8 @@ public sealed partial class StarterArtTests
     [Fact]
     public void All_pictures_of_the_starter_content_can_be_drawn()
     {
-        Parallel.ForEach(Drawings, drawing => AssertDrawn(drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
-        Parallel.ForEach(Rows, row => AssertDrawn(row.Path, PicturesTable.Render(row, Puppets, Errors)));
+        Parallel.ForEach(Drawings, drawing => AssertDrawn(drawing, drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
+        Parallel.ForEach(Rows, row => AssertDrawn(row.Path, row.Setting?.Path, PicturesTable.Render(row, Puppets, Errors)));
 
         Assert.Equal("", string.Join('\n', Errors.All));
         Assert.True(Drawings.Length > 0 && Rows.Length > 0);
@@ -57,9 +57,11 @@ public sealed partial class StarterArtTests
     [GeneratedRegex(",(?=(?:[^\"]*\"[^\"]*\")*[^\"]*$)")]
     private static partial Regex Cells();
 
-    private static void AssertDrawn(string name, SKBitmap? picture)
+    /// <summary>There is something to see, but for the one drawing that says by its name that there is nothing.</summary>
+    private static void AssertDrawn(string name, string? drawing, SKBitmap? picture)
     {
+        bool isNothing = Path.GetFileName(drawing) == "nothing.svg";
         using (picture)
-            Assert.True(picture != null && picture.Bytes.Any(value => value != 0), $"{name} is empty");
+            Assert.True(picture != null && picture.Bytes.Any(value => value != 0) != isNothing, $"{name} is {(isNothing ? "not " : "")}empty");
     }
 }
