@@ -165,6 +165,8 @@ internal static class Gpu
 
     private static void Delete(GpuKind kind, uint name)
     {
+        if (kind == GpuKind.Texture)
+            Framebuffers.Forget(name);
         switch (kind)
         {
             case GpuKind.Texture: Gl.DeleteTexture(name); break;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using System.Threading;
+using SDL;
 
 namespace Engine.Testing;
 
@@ -28,6 +29,9 @@ public sealed class TestHost : IDisposable
         : this(new Window("Test", width, height, offscreen: true))
     {
     }
+
+    /// <summary>Some drivers give the names of what is gone to what comes next. Here they all should, so that whatever relies on old names is seen.</summary>
+    static TestHost() => SDL3.SDL_setenv_unsafe("force_gl_names_reuse", "true", 1);
 
     private TestHost(Window? window)
     {
