@@ -15,6 +15,8 @@ has_library() { [[ $(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null) == *"$1
 has_driver() { compgen -G '/usr/lib*/dri/*_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/*_dri.so' >/dev/null; }
 has_fontconfig() { command -v fc-list >/dev/null; }
 has_japanese_font() { [ -n "$(fc-list :lang=ja family 2>/dev/null)" ]; }
+# Under Wayland many desktops leave title bars to the programs.
+has_title_bars() { [ -z "${WAYLAND_DISPLAY:-}" ] || has_library libdecor-0.so.0; }
 has_screen() { command -v xvfb-run >/dev/null && command -v xauth >/dev/null; }
 
 # need CHECK PACKAGE...: remembers the Debian packages when the check fails.
@@ -31,6 +33,7 @@ need_drawing() {
   need has_driver libgl1-mesa-dri
   need "has_library libfontconfig.so.1" libfontconfig1
   need has_fontconfig fontconfig
+  need has_title_bars libdecor-0-0 libdecor-0-plugin-1-cairo
   need has_japanese_font fonts-noto-cjk
 }
 

@@ -9,10 +9,15 @@ public static class Program
 {
     private const string BootScene = "Main";
     private const string AlreadyOpen = "Paperlight is already open in another window.";
+    private const string NoDrawing =
+        "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer's graphics driver does not offer it.\n" +
+        "Please install the latest driver for your graphics card and start the game again.";
     private const string Unreadable = "Your records cannot be read right now: another program may be using them.\nNothing was changed.";
 
     public static int Main(string[] args)
     {
+        using var end = new EndSignals();
+
         // Other hosts and keys than the shipped ones, such as those of the server on this machine.
         if (Array.IndexOf(args, "--settings") is var place and >= 0 && place + 1 < args.Length)
             NetworkSettings.Replace(File.ReadAllText(args[place + 1]));
@@ -34,7 +39,8 @@ public static class Program
         }
         catch (WindowException error)
         {
-            Console.Error.WriteLine(error.Message);
+            Log.Warning(error.Message);
+            MessageBox.Tell(NoDrawing);
             return 1;
         }
     }
@@ -52,7 +58,7 @@ public static class Program
             {
                 owned = FolderLock.TryTake(Folders.Private);
                 if (owned is null)
-                    Tell(AlreadyOpen);
+                    MessageBox.Tell(AlreadyOpen);
                 else
                     Preferences.Load();
                 return owned;
@@ -60,16 +66,10 @@ public static class Program
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 owned?.Dispose();
-                Console.Error.WriteLine(error.Message);
+                Log.Warning(error.Message);
                 if (!MessageBox.Ask(Unreadable, "Try again", "Quit"))
                     return null;
             }
         }
-    }
-
-    private static void Tell(string text)
-    {
-        Console.Error.WriteLine(text);
-        MessageBox.Tell(text);
     }
 }

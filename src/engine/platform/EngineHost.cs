@@ -1,5 +1,4 @@
 using System;
-using System.Runtime.InteropServices;
 using System.Threading;
 using static SDL.SDL3;
 
@@ -48,16 +47,16 @@ public sealed class EngineHost : IDisposable
     /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
     public void Step(double seconds) => Loop.RunFrame(seconds, true);
 
-    /// <summary>Runs frames in real time until <see cref="Quit"/> is called, the window is closed or the system ends the program.</summary>
+    /// <summary>
+    /// Runs frames in real time until <see cref="Quit"/> is called, the window is closed or <see cref="EndSignals"/> hear of the end.
+    /// </summary>
     public void Run()
     {
-        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
-        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
         var events = window is null ? null : new WindowEvents(window, this);
         var pacer = new FramePacer(static () => Time.ExactRealtime, static seconds => SDL_DelayPrecise((ulong)(seconds * 1e9)));
         double shownAt = double.NegativeInfinity;
         Sounds.Open();
-        while (!IsQuitting)
+        while (!IsQuitting && !EndSignals.WereGiven)
         {
             events?.Read();
             if (IsPaused)
@@ -110,12 +109,6 @@ public sealed class EngineHost : IDisposable
             return;
         isFocused = value;
         Scenes.CallHook(Hook.Focused, value);
-    }
-
-    private void QuitInstead(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        Quit();
     }
 
     private static void Guard(Action step)

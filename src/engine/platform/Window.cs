@@ -12,6 +12,9 @@ public sealed unsafe class Window : IDisposable
 {
     private const SDL_InitFlags Video = SDL_InitFlags.SDL_INIT_VIDEO;
 
+    // Wayland tells neither of title bars nor of panels.
+    private const int HeightForBars = 80;
+
     private SDL_Window* handle;
     private SDL_GLContextState* context;
 
@@ -113,14 +116,7 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL;
-        if (!offscreen)
-        {
-            flags |= SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-            (width, height) = FitDisplay(width, height);
-        }
-
-        handle = SDL_CreateWindow(title, width, height, flags);
+        handle = offscreen ? SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL) : OpenOnDisplay(title, width, height);
         Check(handle != null, "No window could be opened");
         context = SDL_GL_CreateContext(handle);
         Check(context != null, "The display driver offers no OpenGL 3.3");
@@ -130,13 +126,38 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetSwapInterval(0);
     }
 
-    /// <summary>Keeps the shape, but no more than the display has room for.</summary>
-    private static (int Width, int Height) FitDisplay(int width, int height)
+    private static SDL_Window* OpenOnDisplay(string title, int width, int height)
     {
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return (width, height);
-        float scale = MathF.Min(1f, MathF.Min((float)room.w / width, (float)room.h / height));
+            return SDL_CreateWindow(title, width, height, flags);
+        var (fittingWidth, fittingHeight) = Fit(width, height, room.w, room.h);
+        var opened = SDL_CreateWindow(title, fittingWidth, fittingHeight, flags);
+        if (opened != null)
+            FitFrame(opened, width, height, room);
+        return opened;
+    }
+
+    /// <summary>Keeps the shape, but no more than the display has room for.</summary>
+    private static (int Width, int Height) Fit(int width, int height, int roomAcross, int roomDown)
+    {
+        float scale = MathF.Min(1f, MathF.Min((float)roomAcross / width, (float)roomDown / height));
         return ((int)(width * scale), (int)(height * scale));
+    }
+
+    /// <summary>Leaves the frame its place. How large that is shows only once it is there.</summary>
+    private static void FitFrame(SDL_Window* window, int width, int height, in SDL_Rect room)
+    {
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+            return;
+        int top, left, bottom, right;
+        if (!SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right))
+            top = HeightForBars;
+        int across = room.w - left - right;
+        int down = room.h - top - bottom;
+        (width, height) = Fit(width, height, across, down);
+        SDL_SetWindowSize(window, width, height);
+        SDL_SetWindowPosition(window, room.x + left + ((across - width) / 2), room.y + top + ((down - height) / 2));
     }
 }
