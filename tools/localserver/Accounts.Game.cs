@@ -9,7 +9,7 @@ namespace LocalServer;
 /// <summary>The game server: a session, then a few calls with an answer of their own and an empty success for the rest.</summary>
 public sealed partial class Accounts
 {
-    private Answer Game(Call call)
+    private Answer Game(Call call, Way way)
     {
         var cipher = new HttpAESCrypt(UsesCipher ? SharedKey : "");
         if (cipher.enabled && call.Body.Length > 0 && cipher.DecryptBytesToString(call.Body) is null)
@@ -17,7 +17,7 @@ public sealed partial class Accounts
         var mayOpen = IsNew && call.Name == "CreateAccount";
         if (!mayOpen && !call.Cookie.Split(';', StringSplitOptions.TrimEntries).Contains("sk=" + newSession))
             return Error(SvErr.NoSessionErr, "There is no such session.");
-        var text = "{}\n" + Response(call.Name) + "\n";
+        var text = "{}\n" + Spoil(Response(call.Name), way) + "\n";
         var body = cipher.enabled ? cipher.EncryptStringToBytes(text)! : Encoding.UTF8.GetBytes(text);
         return new Answer(200, body, "text/plain", $"sk={newSession}{CookieEnd}");
     }

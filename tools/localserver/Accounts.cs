@@ -49,12 +49,12 @@ public sealed partial class Accounts
     /// <summary>Cleared by a login with a wrong token, a wrong session or none.</summary>
     public bool IsTrusted { get; private set; } = true;
 
-    internal Answer Answer(Call call) => call.Path.Split('/')[0] switch
+    internal Answer Answer(Call call, Way way) => call.Path.Split('/')[0] switch
     {
-        "login" => Record(Login(call)),
-        "link" => Record(OpenSession(Read<NativeSessionCreateSendData>(call.Body))),
+        "doors" => Record(Login(call), way),
+        "link" => Record(OpenSession(Read<NativeSessionCreateSendData>(call.Body)), way),
         "page" => ShowPage(call),
-        "api" => Game(call),
+        "api" => Game(call, way),
         _ => new Answer(404, [], "text/plain"),
     };
 
@@ -65,7 +65,17 @@ public sealed partial class Accounts
         return new NativeSessionCreateReceiveData { nativeSessionId = session, sharedSecurityKey = SharedKey };
     }
 
-    private static Answer Record(IRecord record) => new(200, Encoding.UTF8.GetBytes(Json.Write(record)));
+    private static Answer Record(IRecord record, Way way) => new(200, Encoding.UTF8.GetBytes(Spoil(Json.Write(record), way)));
+
+    private static string Spoil(string record, Way way) => way switch
+    {
+        Way.Null => "null",
+        Way.Empty => "",
+        Way.Blank => "{}",
+        Way.List => "[1]",
+        Way.Half => record[..(record.Length / 2)],
+        _ => record,
+    };
 
     private static T Read<T>(byte[] body) where T : class, IRecord, new() => Json.Read<T>(Encoding.UTF8.GetString(body)) ?? new T();
 
@@ -87,7 +97,7 @@ public sealed partial class Accounts
     private LoginReceiveData Login(LoginSendData request)
     {
         var token = Convert.ToBase64String(SHA1.HashData(Encoding.UTF8.GetBytes(request.uuid + NetworkSettings.TokenSuffix)));
-        IsTrusted = request.hash_token == token && (!UsesLink || devices.GetValueOrDefault(request.native_session_id) == request.uuid);
+        IsTrusted = request.hash_token == token && IsKnown(request.native_session_id, request.uuid);
         if (!IsTrusted)
             return new LoginReceiveData { res_code = (int)SvErr.LoginPassword, res_str = "This device is not known." };
         if (Refusal != SvErr.None)
@@ -118,12 +128,17 @@ public sealed partial class Accounts
 
     private string TagOf(string uuid) => linkedDevices.ContainsKey(uuid) ? Tag : "";
 
-    private GetAddLinkSessionReceiveData StartLink(GetAddLinkSessionSendData request) => new()
-    {
-        link_session_id = OpenLink(devices.GetValueOrDefault(request.native_session_id, "")),
-        native_session_id = request.native_session_id,
-        regist_ok = 1,
-    };
+    /// <summary>Sessions from before this server was started are unknown.</summary>
+    private bool IsKnown(string session, string uuid) => !UsesLink || devices.GetValueOrDefault(session) == uuid;
+
+    private GetAddLinkSessionReceiveData StartLink(GetAddLinkSessionSendData request) => !IsKnown(request.native_session_id, request.uuid)
+        ? new() { res_code = (int)SvErr.LoginSession }
+        : new()
+        {
+            link_session_id = OpenLink(request.uuid),
+            native_session_id = request.native_session_id,
+            regist_ok = 1,
+        };
 
     private string OpenLink(string uuid)
     {
@@ -132,10 +147,12 @@ public sealed partial class Accounts
         return link;
     }
 
-    private KestraSessionReceiveData TellTags(KestraSessionSendData request) => new()
-    {
-        native_session_id = request.native_session_id,
-        native_tag_name = "this device",
-        link_tag_name = TagOf(request.uuid),
-    };
+    private KestraSessionReceiveData TellTags(KestraSessionSendData request) => !IsKnown(request.native_session_id, request.uuid)
+        ? new() { res_code = (int)SvErr.LoginSession }
+        : new()
+        {
+            native_session_id = request.native_session_id,
+            native_tag_name = "this device",
+            link_tag_name = TagOf(request.uuid),
+        };
 }

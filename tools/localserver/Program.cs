@@ -13,8 +13,8 @@ if (args.Contains("--help"))
           --cipher   encipher what follows the login (needs --link)
           --new      the login makes a new account
           --refuse   refuse logins with this result, by its name or number: Maintenance, Ban, ClUpdate
-        While it runs, /switch/CALL/WAY makes a call fail: /switch/Connect2/Silence, /switch/gatein/Broken, /switch/gatein/Normal.
-        /switch/assets/Missing refuses every file of an update.
+        While it runs, /switch/CALL/WAY makes a call fail: /switch/Connect2/Silence, /switch/gatein/Null, /switch/gatein/Normal.
+        A folder stands for all below it: /switch/assets/Missing, /switch/doors/Hotel, /switch/api/Broken. /switch/?/? lists the ways.
         """);
     return;
 }

@@ -123,10 +123,12 @@ public sealed class Server : IDisposable
             return new Answer((int)way, Encoding.UTF8.GetBytes("{\"err_no\":-1,\"err_str\":\"refused\"}"));
         if (way is Way.Broken or Way.Missing or Way.Moved)
             return Say((int)way, "broken");
+        if (way >= Way.Hotel)
+            return new Answer(way - Way.Hotel + 200, Encoding.UTF8.GetBytes("<!doctype html><title>Hotel</title><h1>Welcome! Your room number?</h1>"), "text/html");
         if (call.Path.StartsWith("assets/", StringComparison.Ordinal))
             return File(call.Path["assets/".Length..]);
         calls.Enqueue(call);
-        return accounts.Answer(call);
+        return accounts.Answer(call, way);
     }
 
     private Answer Switch(string[] words)
@@ -162,8 +164,8 @@ public sealed class Server : IDisposable
     private async Task Reply(HttpListenerResponse response, Answer answer, Way way)
     {
         var body = answer.Body;
-        if (way == Way.Moved)
-            response.RedirectLocation = Address + "api/Active";
+        if (way is Way.Moved or Way.HotelMoved)
+            response.RedirectLocation = Address + (way == Way.Moved ? "api/Active" : "page/news");
         if (way == Way.Gzip)
         {
             response.AddHeader("Content-Encoding", "gzip");
@@ -172,6 +174,8 @@ public sealed class Server : IDisposable
                 stream.Write(body);
             body = packed.ToArray();
         }
+        if (way == Way.Damaged)
+            body[body.Length / 2] ^= 1;
         if (answer.Cookie is not null)
             response.AddHeader("Set-Cookie", answer.Cookie);
         response.StatusCode = answer.Status;

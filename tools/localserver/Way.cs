@@ -20,4 +20,34 @@ public enum Way
     Lost,
 
     Gzip,
+
+    /// <summary>As usual but for one byte in the middle.</summary>
+    Damaged,
+
+    /// <summary>Whole in itself, but the record that is asked for is "null".</summary>
+    Null,
+
+    /// <summary>The same, with nothing in its place.</summary>
+    Empty,
+
+    /// <summary>The same, with a record of no fields.</summary>
+    Blank,
+
+    /// <summary>The same, with a list.</summary>
+    List,
+
+    /// <summary>The same, with half of the record.</summary>
+    Half,
+
+    /// <summary>Somebody between has the caller log in to their network first: a page, with the status that follows 2000.</summary>
+    Hotel = 2200,
+
+    /// <inheritdoc cref="Hotel"/>
+    HotelMoved = 2302,
+
+    /// <inheritdoc cref="Hotel"/>
+    HotelForbidden = 2403,
+
+    /// <inheritdoc cref="Hotel"/>
+    HotelLogin = 2511,
 }

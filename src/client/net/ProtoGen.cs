@@ -15,8 +15,9 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
     private const long Warning = 403;
     private const long Error = 405;
     private const int Unreadable = -1;
-    private const int Empty = -2;
+    protected const int Empty = -2;
     private const int NothingSent = -1;
+    private const int LoggedLength = 200;
 
     public delegate int SendHook(string send_jsonstr, TMethod id, HttpClient.RecvFunc recv_func);
 
@@ -60,7 +61,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
         RecvWarningCallback? recv_warning_cb, TMethod id, bool need_serialize) where M : class, IRecord, new()
     {
         var text = response_text ?? "";
-        if (!RecvErrorCheck(http_status_code, text, recv_warning_cb))
+        if (!HasFailed(http_status_code, text, recv_warning_cb, id))
         {
             Tell(onSuccessRecvCall, handler => handler("", text, id));
             MethodRecvCall(text, recv_success_cb, need_serialize);
@@ -68,7 +69,10 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
         Tell(onRecvCall, handler => handler(http_status_code, text, id));
     }
 
-    /// <summary>True when the reply was a failure, which has then been reported.</summary>
+    /// <summary>
+    /// True when the reply was a failure, which has then been reported: with the server's own words or number, but never with text that
+    /// may be anybody's.
+    /// </summary>
     public static bool RecvErrorCheck(long http_status_code, string? response_text, RecvWarningCallback? recv_warning_cb)
     {
         var text = response_text ?? "";
@@ -77,7 +81,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
             case (Ok, true):
                 return false;
             case (Ok, false):
-                RecvErrorCall(Empty, "Response empty.");
+                RecvErrorCall(Empty, "");
                 return true;
             case (Warning, true):
                 if (SafeFromJson<ErrorResultReceiveData>(text) is { } warning)
@@ -88,7 +92,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
                     RecvErrorCall(error.err_no, error.err_str);
                 return true;
             default:
-                RecvErrorCall(http_status_code, text);
+                RecvErrorCall(http_status_code, int.TryParse(text, out _) ? text : "");
                 return true;
         }
     }
@@ -113,19 +117,37 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
             Tell(recv_success_cb, handler => handler(data!));
     }
 
-    /// <summary>Null for an empty text, and for one that cannot be read, which is reported.</summary>
+    /// <summary>Null for an empty text, and for one that is no such record, which is reported.</summary>
     public static M? SafeFromJson<M>(string? jsonstr) where M : class, IRecord, new()
     {
+        if (string.IsNullOrEmpty(jsonstr))
+            return null;
+        string fault = "null";
         try
         {
-            return Json.Read<M>(jsonstr);
+            if (Json.Read<M>(jsonstr) is { } record)
+                return record;
         }
         catch (JsonException error)
         {
-            RecvErrorCall(Unreadable, error.Message);
-            return null;
+            fault = error.Message;
         }
+
+        Log.Warning($"This is no {typeof(M).Name}: {fault}");
+        RecvErrorCall(Unreadable, "");
+        return null;
     }
+
+    protected static bool HasFailed(long http_status_code, string text, RecvWarningCallback? recv_warning_cb, TMethod id)
+    {
+        bool hasFailed = RecvErrorCheck(http_status_code, text, recv_warning_cb);
+        if (hasFailed)
+            LogFailure(http_status_code, text, id);
+        return hasFailed;
+    }
+
+    protected static void LogFailure(long http_status_code, string text, TMethod id) =>
+        Log.Warning($"{id} has failed with {http_status_code}: {text[..int.Min(text.Length, LoggedLength)].ReplaceLineEndings(" ")}");
 
     /// <summary>Runs the handlers attached at this moment, in order. One that throws does not keep the others from hearing.</summary>
     protected static void Tell<T>(T? hook, Action<T> call) where T : Delegate

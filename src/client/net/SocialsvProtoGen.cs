@@ -39,14 +39,23 @@ public partial class SocialsvProtoGen : ProtoGen<SocialsvProtoGen.SOCIALSV_PROTO
         RecvWarningCallback? recv_warning_cb, SOCIALSV_PROTO_METHOD_DEF id, bool need_serialize) where M : class, IRecord, new()
     {
         var text = response_text ?? "";
-        if (!RecvErrorCheck(http_status_code, text, recv_warning_cb))
+        if (!HasFailed(http_status_code, text, recv_warning_cb, id))
         {
             Tell(onSuccessRecvCall, handler => handler("", text, id));
             var lines = text.Split('\n');
             text = Line(lines, SOCIALSV_PROTO_RECV_LINE_DEF.METHOD);
-            CommonResultRecvCall(Line(lines, SOCIALSV_PROTO_RECV_LINE_DEF.COMMON));
-            DiffResultRecvCall(Line(lines, SOCIALSV_PROTO_RECV_LINE_DEF.DIFF_RESPONSE));
-            MethodRecvCall(text, recv_success_cb, need_serialize);
+            if (text.Length == 0 && need_serialize && recv_success_cb is not null)
+            {
+                // Somebody waits for what is missing. It may be no reply of this server at all, so the rest is not believed.
+                LogFailure(http_status_code, lines[0], id);
+                RecvErrorCall(Empty, "");
+            }
+            else
+            {
+                CommonResultRecvCall(Line(lines, SOCIALSV_PROTO_RECV_LINE_DEF.COMMON));
+                DiffResultRecvCall(Line(lines, SOCIALSV_PROTO_RECV_LINE_DEF.DIFF_RESPONSE));
+                MethodRecvCall(text, recv_success_cb, need_serialize);
+            }
         }
         Tell(onRecvCall, handler => handler(http_status_code, text, id));
     }

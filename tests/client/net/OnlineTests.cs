@@ -13,7 +13,7 @@ namespace Paperlight.Tests.Net;
 /// <summary>The road to the servers, against real ones on this machine.</summary>
 public sealed class OnlineTests : IDisposable
 {
-    private readonly Server server = new(LocalPort.Find());
+    private Server server = new(LocalPort.Find());
     private readonly Game game = new(serviceRuns: true);
     private readonly List<string> errors = [];
     private readonly Auth auth;
@@ -63,8 +63,12 @@ public sealed class OnlineTests : IDisposable
     [Theory]
     [InlineData(Way.Warning, "refused by callback")]
     [InlineData(Way.Error, "SystemTopScrollMessage: system 1 refused|reset")]
-    [InlineData(Way.Broken, "SystemTopScrollMessage: system 1 broken|reset")]
-    [InlineData(Way.Moved, "SystemTopScrollMessage: system 1 broken|reset")]
+    [InlineData(Way.Broken, "SystemTopScrollMessage: system 1 system 14 500|reset")]
+    [InlineData(Way.Moved, "SystemTopScrollMessage: system 1 system 13 {0}|reset")]
+    [InlineData(Way.Null, "SystemTopScrollMessage: system 1 system 13 {0}|reset")]
+    [InlineData(Way.Empty, "SystemTopScrollMessage: system 1 system 13 {0}|reset")]
+    [InlineData(Way.Hotel, "SystemTopScrollMessage: system 1 system 13 {0}|reset")]
+    [InlineData(Way.HotelForbidden, "SystemTopScrollMessage: system 1 system 13 {0}|reset")]
     [InlineData(Way.Silence, "? system 2 {0}|reset")]
     [InlineData(Way.Lost, "? system 3 {0}|reset")]
     [InlineData(Way.Gzip, "connected")]
@@ -105,6 +109,23 @@ public sealed class OnlineTests : IDisposable
         Set("session", Way.Normal);
         Assert.NotNull(Connect());
         Assert.True(server.Accounts.IsTrusted);
+    }
+
+    /// <summary>It does not know the session that was opened at the gate before.</summary>
+    [Fact]
+    public void AServerThatHasStartedAnewLetsThePlayerIn()
+    {
+        server.Accounts.UsesLink = true;
+        var passed = false;
+        auth.Gatein(_ => passed = true);
+        Until(() => passed);
+        var port = new Uri(server.Address).Port;
+        server.Dispose();
+        server = new Server(port) { Accounts = { UsesLink = true } };
+        Connect2ReceiveData? answer = null;
+        auth.LoginAndConnect2(record => answer = record);
+        Until(() => answer is not null);
+        Assert.Empty(errors);
     }
 
     [Fact]
@@ -161,7 +182,7 @@ public sealed class OnlineTests : IDisposable
         Connect();
         var opened = server.Calls.Last().Cookie;
         Assert.StartsWith("sk=", opened);
-        Assert.All(server.Calls.Where(call => call.Path.StartsWith("login/")), call => Assert.Equal("", call.Cookie));
+        Assert.All(server.Calls.Where(call => call.Path.StartsWith("doors/")), call => Assert.Equal("", call.Cookie));
 
         HttpClient.instance.cookieUrl = "https://elsewhere.invalid/api";
         HttpClient.instance.AddCookie("sk", "secret");

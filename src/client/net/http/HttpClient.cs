@@ -21,6 +21,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
     public const long Failed = -1;
 
     private const int NotSent = -1;
+    private const int LongestAnswer = 64 << 20;
     private const long Ok = 200;
 
     private string? retryUrl;
@@ -134,7 +135,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
 
     private WebRequest MakeRequest(string url, byte[]? body)
     {
-        var made = new WebRequest(url, "POST", body) { FollowsRedirects = false };
+        var made = new WebRequest(url, "POST", body) { FollowsRedirects = false, MaxBytes = LongestAnswer };
         made.SetHeader("Content-Type", "application/x-www-form-urlencoded");
         RequestCookie(made);
         RequestAcceptEncoding(made);
@@ -241,15 +242,17 @@ public partial class HttpClient : SceneSingleton<HttpClient>
     private static bool IsResponseGZip(WebRequest reply) =>
         reply.GetHeader("Content-Encoding")?.Contains("gzip", StringComparison.OrdinalIgnoreCase) == true;
 
-    /// <summary>Null when the bytes are not what the header says.</summary>
+    /// <summary>Null when the bytes are not what the header says, or become too many.</summary>
     private static byte[]? UncompressGZipResponse(byte[] bytes)
     {
         try
         {
+            using var stream = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
             using var plain = new MemoryStream();
-            using (var stream = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress))
-                stream.CopyTo(plain);
-            return plain.ToArray();
+            var part = new byte[64 << 10];
+            for (int count; plain.Length <= LongestAnswer && (count = stream.Read(part)) > 0;)
+                plain.Write(part, 0, count);
+            return plain.Length <= LongestAnswer ? plain.ToArray() : null;
         }
         catch (InvalidDataException)
         {

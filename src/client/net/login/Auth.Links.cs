@@ -21,7 +21,7 @@ public partial class Auth
             return;
         }
         Expect(_ => ShowPage(AddPage(), Client.linkSessionId, on_complete), (_, _, _, _) => on_complete());
-        Client.KestraLinkAdd(EncryptedPrefs.GetUuid(), OnResponse);
+        Client.KestraLinkAdd(GetUUID(), OnResponse);
     }
 
     /// <summary>Reads the names of the device's accounts, unless a login has told them already.</summary>

@@ -1,5 +1,5 @@
 using System;
-using System.Globalization;
+using Engine;
 using Paperlight;
 using proto;
 
@@ -20,7 +20,7 @@ public partial class LoginsvClient
         {
             gateinData = data;
             if (!string.IsNullOrEmpty(data.login_url) && !Follow(data.login_url))
-                Refuse(data.login_url);
+                Refuse("");
             else if (data.res_code < 0)
                 (error_callback ?? recv_callback)(data.res_code, data.res_str ?? "", false);
             else if (isKestra)
@@ -39,7 +39,7 @@ public partial class LoginsvClient
             }
             if (code != Ok)
             {
-                Refuse(code.ToString(CultureInfo.InvariantCulture));
+                Refuse(ErrorWords.Of(code, ""));
                 return;
             }
             (nativeSessionId, sharedSecurityKey) = (sessionId, key);
@@ -57,41 +57,58 @@ public partial class LoginsvClient
         Login(loginid, recv_callback, loginid, loginpw);
 
     public void Login(string uuid, RecvCallback recv_callback, string? loginid = null, string? loginpw = null) =>
-        PassGate(uuid, recv_callback, () => _Login(uuid, recv_callback, loginid, loginpw));
+        PassGate(uuid, recv_callback, answer => _Login(uuid, answer, loginid, loginpw));
 
     public void KestraLinkAdd(string uuid, RecvCallback recv_callback) =>
-        PassGate(uuid, recv_callback, () => _KestraLinkAdd(uuid, recv_callback));
+        PassGate(uuid, recv_callback, answer => _KestraLinkAdd(uuid, answer));
 
     public void KestraSession(string uuid, RecvCallback recv_callback) =>
-        PassGate(uuid, recv_callback, () => _KestraSession(uuid, recv_callback));
+        PassGate(uuid, recv_callback, answer => _KestraSession(uuid, answer));
 
     private static sbyte IsFirst() => (sbyte)(EncryptedPrefs.GetUuid().Length == 0 ? 1 : 0);
 
-    private void PassGate(string uuid, RecvCallback recv_callback, Action enter)
+    /// <summary>
+    /// A server that has started anew knows nobody who passed before. So whoever is refused passes the gate once more, and only then
+    /// hears of it.
+    /// </summary>
+    private void PassGate(string uuid, RecvCallback recv_callback, Action<RecvCallback> enter)
     {
-        if (gateined)
-            enter();
+        bool hadPassed = gateined && (!isKestra || kestraClient.nativeUUID == uuid);
+        if (hadPassed)
+            enter(Answer);
         else
-            Gatein(uuid, (_, _, _) => enter(), recv_callback);
+            Gatein(uuid, (_, _, _) => enter(Answer), recv_callback);
+
+        void Answer(int res_code, string res_str, bool regist_ok)
+        {
+            isShutOut |= res_code < 0;
+            if (res_code < 0 && hadPassed)
+                PassGate(uuid, recv_callback, enter);
+            else
+                recv_callback(res_code, res_str, regist_ok);
+        }
     }
 
     /// <summary>Later requests go where the reply says, unless that would be less safe.</summary>
     private bool Follow(string url)
     {
-        if (!Address.MayLead(loginUrl, url))
+        if (!MayLead(url))
             return false;
         loginUrl = url;
         return true;
     }
 
+    private bool MayLead(string url)
+    {
+        if (Address.MayLead(loginUrl, url))
+            return true;
+        Log.Warning($"{loginUrl} leads to {url}, which is not safe.");
+        return false;
+    }
+
     private void _Login(string uuid, RecvCallback recv_callback, string? loginid, string? loginpw)
     {
         loginData = null;
-        if (isKestra && kestraClient.nativeUUID != uuid)
-        {
-            OnProtoError(Failed, "BAD-0010");
-            return;
-        }
         var request = new LoginSendData
         {
             uuid = uuid,
@@ -112,9 +129,9 @@ public partial class LoginsvClient
         };
         LoginsvProtoGen.Send(request, data =>
         {
-            if (!string.IsNullOrEmpty(data.api_url) && !Address.MayLead(loginUrl, data.api_url))
+            if (data.res_code >= 0 && !MayLead(data.api_url ?? ""))
             {
-                recv_callback(Failed, data.api_url, false);
+                recv_callback(Failed, "", false);
                 return;
             }
             loginData = data;

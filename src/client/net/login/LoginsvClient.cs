@@ -18,6 +18,9 @@ public partial class LoginsvClient
     private readonly KestraClient kestraClient = new();
     private string nativeSessionId = "";
 
+    /// <summary>Whoever was refused passes the gate anew. What it had said still counts.</summary>
+    private bool isShutOut;
+
     public LoginsvClient()
     {
     }
@@ -54,7 +57,8 @@ public partial class LoginsvClient
     /// <summary>The session of the last account-link page.</summary>
     public string linkSessionId { get; private set; } = "";
 
-    public bool gateined => gateinData is { res_code: >= 0 };
+    /// <summary>The next request need not pass the gate first.</summary>
+    public bool gateined => gateinData is { res_code: >= 0 } && !isShutOut;
 
     public bool logined => loginData is { res_code: >= 0 };
 
@@ -111,7 +115,11 @@ public partial class LoginsvClient
 
     public void ChangeHost(string url) => loginUrl = url;
 
-    public void GateOut() => gateinData = null;
+    public void GateOut()
+    {
+        gateinData = null;
+        isShutOut = false;
+    }
 
     /// <summary>A page that has read the link's details writes them here.</summary>
     public void setLinkTagName(string link_tag_name)
@@ -163,20 +171,17 @@ public partial class LoginsvClient
         return result;
     }
 
-    /// <summary>
-    /// Shows what the login server had to say, then starts the game anew. Where the gate itself stays shut that would only lead here
-    /// again, so the player stays at the title.
-    /// </summary>
+    /// <summary>Shows what the login server had to say. The player stays where they are and can try again.</summary>
     protected virtual void OnProtoError(long code, string error)
     {
+        isShutOut = true;
         if (LoginRetry.IsUnanswered(code))
             return;
-        error = error.Trim('\n');
-        int.TryParse(error, out var number);
+        _ = int.TryParse(error, out var number);
         if ((SvErr)number == SvErr.LoginDeleteAccount)
-            Screens.NetworkMessage("SystemMessage", DeletedAccountText(), Screens.OpenSystemReset);
+            Screens.NetworkMessage("SystemMessage", DeletedAccountText(), static () => { });
         else
-            Screens.NetworkMessage("SystemScrollMessage", Screens.NetworkText(4, error), gateined ? Screens.OpenSystemReset : static () => { });
+            Screens.NetworkMessage("SystemScrollMessage", Screens.NetworkText(4, ErrorWords.Of(code, error)), static () => { });
     }
 
     private void ProtoErrorCall(long err_code, string err_text) => OnProtoError(err_code, err_text);

@@ -139,9 +139,13 @@ public sealed class RoadTests
     [InlineData("gatein", Way.Silence, "SystemTopYesNo")]
     [InlineData("gatein", Way.Broken, "SystemScrollMessage")]
     [InlineData("gatein", Way.Warning, "SystemScrollMessage")]
+    [InlineData("gatein", Way.Null, "SystemScrollMessage")]
+    [InlineData("gatein", Way.Hotel, "SystemScrollMessage")]
+    [InlineData("gatein", Way.HotelForbidden, "SystemScrollMessage")]
     [InlineData("session", Way.Lost, "SystemTopYesNo")]
     [InlineData("session", Way.Silence, "SystemTopYesNo")]
     [InlineData("session", Way.Broken, "SystemScrollMessage")]
+    [InlineData("session", Way.Null, "SystemScrollMessage")]
     public void WhereTheGateStaysShutThePlayerHearsOfItOnceAndCanTryAgain(string call, Way way, string message)
     {
         using var title = new Title(true, () => Leave("4711", false, TransferStep.Agreed));
@@ -175,6 +179,27 @@ public sealed class RoadTests
         title.TapMiddle();
         title.Server.Set("login", Way.Normal);
         title.Tap("Box/Body/Buttons/Yes");
+        Assert.Equal("OfflineMigrate", title.Page);
+    }
+
+    [Theory]
+    [InlineData(Way.Null)]
+    [InlineData(Way.Empty)]
+    [InlineData(Way.Blank)]
+    [InlineData(Way.Half)]
+    [InlineData(Way.Broken)]
+    [InlineData(Way.HotelLogin)]
+    public void ALoginWithoutAProperAnswerIsToldOnceAndCanBeTriedAgain(Way way)
+    {
+        using var title = new Title(true, () => Leave("4711", false, TransferStep.Agreed));
+        title.Open();
+        title.Server!.Set("login", way);
+        title.TapMiddle();
+        Assert.Equal("SystemScrollMessage", title.Page);
+        title.Tap("Box/Body/Buttons/Yes");
+        Assert.Equal("TitleTop", title.Page);
+        title.Server.Set("login", Way.Normal);
+        title.TapMiddle();
         Assert.Equal("OfflineMigrate", title.Page);
     }
 

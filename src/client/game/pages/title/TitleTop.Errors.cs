@@ -8,12 +8,9 @@ namespace Paperlight;
 /// <summary>What the player hears when a login fails.</summary>
 public partial class TitleTop
 {
-    private const long Ok = 200;
-
     private void OnAuthError(long code, string error, SvErr res_code, string res_str)
     {
         Unbusy();
-        _ = Enum.TryParse(error, out SvErr named);
         var pages = PageManager.instance;
         switch (res_code)
         {
@@ -29,20 +26,14 @@ public partial class TitleTop
             case SvErr.MaintenanceKestra or SvErr.Maintenance:
                 TellOfMaintenance(res_str);
                 break;
-            case SvErr.None when Qel.LoginRetry.IsUnanswered(code):
+            case SvErr.None:
+                // The network has told already what went wrong on the way.
                 OpenMenuAlone();
                 break;
             default:
-                OnError(res_code != 0 ? (long)res_code : named != 0 ? (long)named : code, error);
+                pages.OpenSystemScrollMessage(Utility.Text("system", 4, ErrorWords.Of((long)res_code, res_str)));
                 break;
         }
-    }
-
-    /// <summary>Every refusal of the server is told. What went wrong on the way there the network has told already.</summary>
-    private static void OnError(long code, string error)
-    {
-        if (code == Ok || code < 0)
-            PageManager.instance.OpenSystemScrollMessage(Utility.Text("system", 4, code));
     }
 
     private void OpenStore(bool isWanted)
@@ -56,7 +47,7 @@ public partial class TitleTop
     /// <summary>Whoever wanted the menu gets it without a server too.</summary>
     private static void OpenMenuAlone()
     {
-        if (Login is { loginCase: LoginsvClient.LOGIN_CASE.TITLEMENU_CHECK })
+        if (Login is { loginCase: LoginsvClient.LOGIN_CASE.TITLEMENU_CHECK, logined: false })
             TellOfMaintenance(Utility.Text("webview_error", 1));
     }
 

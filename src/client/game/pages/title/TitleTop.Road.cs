@@ -47,16 +47,14 @@ public partial class TitleTop
 
     private void Begin() => Prepare(AGREEMENT.LOGIN);
 
-    private void OpenMenu()
-    {
-        if (Login is { } login)
-            login.loginCase = LoginsvClient.LOGIN_CASE.TITLEMENU_CHECK;
+    private void OpenMenu() =>
         loginAndConnect(AGREEMENT.CHECK, static () => PageManager.instance.mainContext?.Change("TitleMenu"));
-    }
 
     /// <summary>Asks what has to be known of a player, one thing at a time, and goes on when all is.</summary>
     private void Prepare(AGREEMENT mode)
     {
+        if (Login is { } login)
+            login.loginCase = mode == AGREEMENT.CHECK ? LoginsvClient.LOGIN_CASE.TITLEMENU_CHECK : LoginsvClient.LOGIN_CASE.LOGIN;
         if (!EncryptedPrefs.GetIsAgreed())
             PostEvent("Agreement", (int)mode);
         else if (Offline.isValidUserID)
@@ -116,7 +114,6 @@ public partial class TitleTop
         if (!Offline.isFinishNetwork)
         {
             Busy();
-            Login!.loginCase = LoginsvClient.LOGIN_CASE.LOGIN;
             auth!.LoginAndConnect2(OnLoginSuccess);
         }
         else if (Offline.isOfflineUser || Offline.isValidUserData || Offline.stepTransfer == OfflineManager.TransferStep.Complete)
