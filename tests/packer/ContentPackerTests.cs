@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Threading;
@@ -34,7 +35,7 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\"><eventInfos name=\"MOVE_END\" time=\"last\" />\n<eventInfos name=\"MOVE_END\" time=\"3\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"MOVE_END\" at \"3\": it comes before")]
     [InlineData("off/one/effect/a.xml", "<Object name=\"b\" />", "must be \"a\"")]
     [InlineData("xor/one/a/page.glsl", "void main() {}", "a shader has a name and at least one pass")]
-    [InlineData("xor/one/a/page.font.xml", "<InstalledFont family=\"No such font\" package=\"fonts-none\" />", "Debian has it in fonts-none")]
+    [InlineData("xor/one/a/page.font.xml", "<InstalledFont families=\"No such font;Nor this\" packages=\"fonts-none\" />", "none of its fonts is installed")]
     [InlineData("xor/one/a/a.anim.json", "{\n\"length\": 1,\n\"turn\": { \"Wing\": \"0 0\" } }", "a.anim.json:3: there is no bone \"Wing\"")]
     [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Camera.Zoom\": \"0 0\" } }", "a.anim.json:2: there is no Camera with a \"Zoom\"")]
     [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Portrait.Wink\": \"0 0\" } }", "a.anim.json:2: there is no Portrait with a \"Wink\"")]
@@ -102,6 +103,25 @@ public sealed class ContentPackerTests : IDisposable
         Write("xor/one/a/nod.anim.json", "{ \"length\": 1, \"turn\": { \"Head\": \"0 0, .5 9, 1 0\" } }");
         Write("xor/one/a/a.acts.csv", Acts + "wait,nod,yes,,,stay");
         Assert.Contains(Pack(false).Errors, static error => error.ToString().EndsWith("a.acts.csv:2: \"wait\" loops, but its clip does not", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void TakesTheFirstFontThatIsInstalled()
+    {
+        Write("xor/one/a/a.font.xml", "<InstalledFont families=\"No such font;Noto Sans CJK JP;Hiragino Sans;Yu Gothic\" />");
+        Pack();
+    }
+
+    [Fact]
+    public void TellsWhatItWasMakingWhenItBreaksDown()
+    {
+        Write("xor/one/a/huge.svg", Dot.Replace("0 0 4 4", "0 0 400000 400000", StringComparison.Ordinal));
+        string packer = typeof(ContentPacker).Assembly.Location;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [packer, "pack", Path.Combine(folder, "content"), Path.Combine(folder, "cache"), Output])
+        {
+            RedirectStandardError = true,
+        })!;
+        Assert.EndsWith("while it made xor/one/a/huge", process.StandardError.ReadToEnd().TrimEnd(), StringComparison.Ordinal);
     }
 
     [Fact]
