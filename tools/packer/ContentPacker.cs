@@ -15,12 +15,15 @@ public sealed class ContentPacker
 {
     private readonly Content content;
     private readonly ImportCache cache;
+    private readonly TextWriter notes;
     private readonly List<(Source Source, IImporter Importer)> sources = new();
 
     /// <param name="folder">The sources.</param>
     /// <param name="cacheFolder">Keeps what was imported from one run to the next.</param>
-    public ContentPacker(string folder, string cacheFolder)
+    /// <param name="notes">Gets "+" and the path of what is begun, and "-" and the path when it is made.</param>
+    public ContentPacker(string folder, string cacheFolder, TextWriter? notes = null)
     {
+        this.notes = notes ?? TextWriter.Null;
         content = new Content(folder);
         cache = new ImportCache(cacheFolder, content);
     }
@@ -106,7 +109,9 @@ public sealed class ContentPacker
             if (found is null)
             {
                 Interlocked.Increment(ref made);
+                notes.WriteLine($"+{source.Path}");
                 found = Import(source, importer, stamp);
+                notes.WriteLine($"-{source.Path}");
             }
 
             imports[i] = found;

@@ -13,6 +13,8 @@ internal static class Program
 {
     private const float Density = 1;
 
+    private const string Work = "pack-watched";
+
     private static readonly string Usage = """
         packer pack CONTENT CACHE OUTPUT          makes the bundles that the game loads
         packer preview PUPPETS OUTPUT SOURCE...   draws .svg files, .pictures.csv tables and figures
@@ -24,7 +26,9 @@ internal static class Program
         switch (arguments)
         {
             case ["pack", var content, var cache, var output]:
-                return Pack(content, cache, output);
+                return Witness.Run(Work, content, cache, output);
+            case [Work, var notes, var content, var cache, var output]:
+                return Pack(content, cache, output, notes);
             case ["preview", var puppets, var output, .. var sources]:
                 return Preview(puppets, output, sources);
             default:
@@ -33,14 +37,15 @@ internal static class Program
         }
     }
 
-    private static int Pack(string content, string cache, string output)
+    private static int Pack(string content, string cache, string output, string handle)
     {
         Stopwatch watch = Stopwatch.StartNew();
-        ContentPacker packer = new(content, cache);
+        using TextWriter notes = Witness.Open(handle);
+        ContentPacker packer = new(content, cache, notes);
         bool isPacked = packer.Pack(output);
         // The form in which builds list errors that editors can jump to.
         foreach (SourceError error in packer.Errors)
-            Console.Error.WriteLine($"{error.File}({Math.Max(1, error.Line)}): error CONTENT: {error.Message}");
+            Console.WriteLine($"{error.File}({Math.Max(1, error.Line)}): error CONTENT: {error.Message}");
         if (isPacked)
             Console.WriteLine($"Packed {packer.SourceCount} sources, {packer.ImportCount} of them anew, in {watch.Elapsed.TotalSeconds:0.0} s");
         return isPacked ? 0 : 1;
