@@ -6,13 +6,17 @@ namespace Engine;
 /// <summary>Where files lie. Each user has folders of their own; shipped content is only read.</summary>
 public static class Folders
 {
+    private const UnixFileMode Others =
+        UnixFileMode.GroupRead | UnixFileMode.GroupWrite | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherWrite | UnixFileMode.OtherExecute;
+
     private static string user = "";
+    private static string? keptPrivate;
     private static string? persistent;
 
     static Folders() => UseApplication("Paperlight");
 
-    /// <summary>What the game keeps for itself: saves, keys, preferences.</summary>
-    public static string Private => Make(Path.Combine(user, "private"));
+    /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
+    public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
 
     /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
     public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
@@ -58,8 +62,27 @@ public static class Folders
     public static void Use(string folder)
     {
         user = Path.GetFullPath(folder);
-        persistent = null;
+        keptPrivate = persistent = null;
     }
 
     private static string Make(string folder) => Directory.CreateDirectory(folder).FullName;
+
+    /// <summary>Windows does so itself for all that a user has.</summary>
+    private static string CloseToOthers(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            return folder;
+        try
+        {
+            var mode = File.GetUnixFileMode(folder);
+            if ((mode & Others) != 0)
+                File.SetUnixFileMode(folder, mode & ~Others);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{folder} stays open to others: {error.Message}");
+        }
+
+        return folder;
+    }
 }

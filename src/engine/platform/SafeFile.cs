@@ -16,23 +16,36 @@ public static class SafeFile
 {
     private const string Beside = ".new";
     private const string Damaged = ".damaged";
+
+    /// <summary>The waits between them grow from 2 ms, so that a frame is held up as briefly as can be, and come to a second.</summary>
     private const int MostTries = 10;
-    private const int MillisecondsBetween = 100;
+
+    // What the systems say of a disk that is full, or of whose space this user has no more, and of one that is only to be read.
+    private const int WindowsDiskFull = unchecked((int)0x80070070);
+    private const int WindowsHandleDiskFull = unchecked((int)0x80070027);
+    private const int UnixDiskFull = 28;
+    private const int UnixReadOnly = 30;
+    private const int LinuxQuota = 122;
+    private const int MacQuota = 69;
 
     /// <param name="before">Where the old content is kept, if there is any.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, string? before = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using (var file = new FileStream(path + Beside, FileMode.Create, FileAccess.Write, FileShare.None, 1))
+        try
         {
+            using var file = Patiently(() => new FileStream(path + Beside, FileMode.Create, FileAccess.Write, FileShare.None, 1));
             file.Write(content);
             file.Flush(true);
         }
+        catch (IOException error) when (IsDiskFull(error))
+        {
+            // Even a part of it is too much to leave there.
+            File.Delete(path + Beside);
+            throw;
+        }
 
-        if (before is not null && File.Exists(path))
-            File.Replace(path + Beside, path, before, true);
-        else
-            File.Move(path + Beside, path, true);
+        Patiently(() => Replace(path, before));
     }
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
@@ -69,6 +82,10 @@ public static class SafeFile
         return null;
     }
 
+    /// <summary>Whether there was no room for a file. Waiting does not help then, but the player can.</summary>
+    public static bool IsDiskFull(Exception error) =>
+        error is IOException { HResult: WindowsDiskFull or WindowsHandleDiskFull or UnixDiskFull or LinuxQuota or MacQuota };
+
     /// <summary>Scanners and backups hold files for moments: what fails is tried again for a second.</summary>
     internal static T Patiently<T>(Func<T> work)
     {
@@ -78,12 +95,29 @@ public static class SafeFile
             {
                 return work();
             }
-            catch (Exception error) when (tries < MostTries && !IsMissing(error) && IsRefusal(error))
+            catch (Exception error) when (tries < MostTries && MayPass(error))
             {
-                Thread.Sleep(MillisecondsBetween);
+                Thread.Sleep(1 << tries);
             }
         }
     }
+
+    private static bool Replace(string path, string? before)
+    {
+        if (before is not null && File.Exists(path))
+            File.Replace(path + Beside, path, before, true);
+        else
+            File.Move(path + Beside, path, true);
+        return true;
+    }
+
+    /// <summary>On Windows a file that another program holds can look like one that is forbidden.</summary>
+    private static bool MayPass(Exception error) => error switch
+    {
+        UnauthorizedAccessException => OperatingSystem.IsWindows(),
+        IOException => !IsMissing(error) && !IsDiskFull(error) && error.HResult != UnixReadOnly,
+        _ => false,
+    };
 
     private static bool IsMissing(Exception error) => error is FileNotFoundException or DirectoryNotFoundException;
 

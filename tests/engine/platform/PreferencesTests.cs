@@ -1,3 +1,5 @@
+using System;
+using System.Diagnostics;
 using System.IO;
 using System.Threading;
 using Engine.Testing;
@@ -83,6 +85,38 @@ public class PreferencesTests
         Assert.Equal(1, Preferences.GetInt("count"));
 
         static FileStream Hold() => new(FilePath, FileMode.Open, FileAccess.Read, FileShare.None);
+    }
+
+    [Fact]
+    public void AFileThatIsHeldForAMomentIsWrittenAllTheSameAndAFullDiskIsNotWaitedFor()
+    {
+        using var host = new TestHost { ExpectsErrors = true };
+        Preferences.Set("count", 1);
+        Assert.True(Preferences.Flush());
+        Preferences.Set("count", 2);
+        var holder = new FileStream(FilePath + ".new", FileMode.Create, FileAccess.Write, FileShare.None);
+        using var letsGo = new Timer(_ => holder.Dispose(), null, 150, Timeout.Infinite);
+        Assert.True(Preferences.Flush());
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        Preferences.Set("count", 3);
+        File.CreateSymbolicLink(FilePath + ".new", "/dev/full");
+        var waited = Stopwatch.StartNew();
+        Assert.False(Preferences.Flush());
+        Assert.InRange(waited.ElapsedMilliseconds, 0, 500);
+        Assert.True(Preferences.Flush());
+    }
+
+    [Fact]
+    public void OthersOnThisMachineCannotLookIntoWhatIsKept()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        using var host = new TestHost();
+        string folder = Path.GetDirectoryName(Folders.Persistent)!;
+        File.SetUnixFileMode(Directory.CreateDirectory(Path.Combine(folder, "private")).FullName, (UnixFileMode)0b111_101_101);
+        Assert.Equal((UnixFileMode)0b111_000_000, File.GetUnixFileMode(Folders.Private));
     }
 
     [Fact]
