@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Quarn;
 
 namespace Paperlight;
 
@@ -18,6 +19,7 @@ public class GameInitializer : Component
         AddManagers(SceneObject);
         if (GlobalSettings.isValid)
             GlobalSettings.instance.LoadOption();
+        AssetLoadManager.instance.RemoveUnusedStorage(OfflineManager.instance.isFinishNetwork);
         OpenFirstPage();
         Destroy(this);
     }

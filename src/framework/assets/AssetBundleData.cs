@@ -57,6 +57,15 @@ public partial struct AssetBundleData(uint[]? datas)
 
     public readonly File Get(string bundle_name) => Get(new AsciiString(bundle_name));
 
+    /// <summary>Whether this list has the bundle of another list too, in the same build.</summary>
+    public readonly bool HasSameBuild(File file)
+    {
+        if (!isValid)
+            return false;
+        file.GetAssetBundleName(out var name);
+        return Get(name) is { isValid: true } own && own.assetBundleHash == file.assetBundleHash;
+    }
+
     /// <summary>Whether the words are whole.</summary>
     public readonly bool CheckDatas() => isValid && GetChecksum(datas) == datas![DataHash];
 

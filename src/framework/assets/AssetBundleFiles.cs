@@ -46,7 +46,7 @@ public partial struct AssetBundleFiles
     /// <param name="include_dependencies">Adds what a newly added bundle needs, by the same rules.</param>
     public readonly void Add(AssetBundleData.File file, bool exclude_downlodead, bool exclude_internal, bool include_dependencies)
     {
-        if (fileDict is null || !file.isValid || (exclude_downlodead && file.isDownloaded) || (exclude_internal && IsShipped(file)))
+        if (fileDict is null || !file.isValid || (exclude_downlodead && file.isDownloaded) || (exclude_internal && internalData.HasSameBuild(file)))
             return;
         if (!fileDict.Add(file.p, file) || !include_dependencies)
             return;
@@ -69,15 +69,6 @@ public partial struct AssetBundleFiles
             file.GetAssetBundleName(out var name);
             Add(name, true, true, false);
         }
-    }
-
-    private readonly bool IsShipped(AssetBundleData.File file)
-    {
-        if (!internalData.isValid)
-            return false;
-        file.GetAssetBundleName(out var name);
-        var shipped = internalData.Get(name);
-        return shipped.isValid && shipped.assetBundleHash == file.assetBundleHash;
     }
 
     /// <summary>Walks the bundles in the order of their records.</summary>

@@ -7,10 +7,11 @@ public sealed partial class AssetLoadManager
 
     public bool CheckBundleExist(in AsciiString bundle_name) => FindBundle(bundle_name).isValid;
 
-    /// <summary>Whether such a bundle is stored.</summary>
+    /// <summary>Whether such a bundle is on this machine, stored or among what came with the application.</summary>
     public bool CheckBundleDownloaded(string bundle_name) => CheckBundleDownloaded(new AsciiString(bundle_name));
 
-    public bool CheckBundleDownloaded(in AsciiString bundle_name) => FindBundle(bundle_name).isDownloaded;
+    public bool CheckBundleDownloaded(in AsciiString bundle_name) =>
+        FindBundle(bundle_name) is { isValid: true } file && (file.isDownloaded || GetManifestData(ManifestID.Internal).HasSameBuild(file));
 
     /// <summary>Whether a bundle came with the application, in whatever build.</summary>
     public bool CheckInternalData(string bundle_name) => CheckInternalData(new AsciiString(bundle_name));

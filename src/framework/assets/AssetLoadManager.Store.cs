@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using Engine;
 
@@ -7,13 +8,44 @@ namespace Quarn;
 public sealed partial class AssetLoadManager
 {
     /// <summary>Deletes everything in the store. What cannot be deleted stays.</summary>
-    public static void ClearStorageCaches()
+    public static void ClearStorageCaches() => ClearStorage(static _ => false);
+
+    /// <summary>Deletes what nobody asks the store for any more.</summary>
+    /// <param name="is_complete">
+    /// Nothing more will come from a server, so that only what the main manifest lists is of use. Else what came with the application goes,
+    /// and newer builds stay that a manifest to come may list.
+    /// </param>
+    public void RemoveUnusedStorage(bool is_complete)
+    {
+        var listed = GetFileNames(GetManifestData(ManifestID.Main));
+        var shipped = GetFileNames(GetManifestData(ManifestID.Internal));
+        if (listed.Count == 0)
+            return;
+        listed.Add(AssetBundleUtility.GetManifestFileName().ToString());
+        ClearStorage(name => !shipped.Contains(name) && (!is_complete || listed.Contains(name)));
+    }
+
+    private static HashSet<string> GetFileNames(AssetBundleData data)
+    {
+        var names = new HashSet<string>(StringComparer.Ordinal);
+        for (var file = data.begin; file.isValid; file = file.next)
+        {
+            file.GetFileName(out var name);
+            names.Add(name.ToString());
+        }
+
+        return names;
+    }
+
+    private static void ClearStorage(Func<string, bool> isKept)
     {
         var folder = new DirectoryInfo(AssetBundleUtility.GetStoragePath());
         if (!folder.Exists)
             return;
         foreach (var file in folder.GetFiles("*", SearchOption.AllDirectories))
         {
+            if (isKept(Path.GetRelativePath(folder.FullName, file.FullName).Replace('\\', '/')))
+                continue;
             try
             {
                 file.Delete();

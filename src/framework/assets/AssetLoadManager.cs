@@ -45,6 +45,8 @@ public sealed partial class AssetLoadManager : SceneSingleton<AssetLoadManager>
 
         /// <summary>The program has no such asset.</summary>
         LoadResources = 6,
+
+        /// <summary>A file that came with the application is missing or damaged.</summary>
         LoadLocalAsset = 7,
     }
 
@@ -65,9 +67,6 @@ public sealed partial class AssetLoadManager : SceneSingleton<AssetLoadManager>
     public AssetLoadInfo loadInfo { get; } = new();
 
     public bool isLoading => loadingCount > 0;
-
-    /// <summary>Keeps a bundle that came with the application in the store too once it has been read.</summary>
-    public bool isInternalBundleSave { get; set; } = true;
 
     /// <summary>Takes a bundle out of what came with the application when the server has the same build.</summary>
     public bool isPriorityInternalBundle { get; set; } = true;

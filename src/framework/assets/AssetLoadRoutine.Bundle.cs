@@ -83,29 +83,26 @@ internal sealed partial class AssetLoadRoutine<T>
             yield break;
 
         file.GetFileName(out var name);
-        var source = new BundleFile(name, AssetPath.GetEncrypt(bundleName), file)
+        string url = manager.GetDownloadURL(manifestID, name, Has(AssetLoadFlag.AddCacheAvoidQuery));
+        var source = new BundleFile(name, AssetPath.GetEncrypt(bundleName), file, AssetLoadManager.IsShipped(url) ? url : null)
         {
             KeepsOlderBuilds = manifestID == AssetLoadManager.ManifestID.Reserve,
         };
-        bool isKept = !Has(AssetLoadFlag.NoSave) && (manager.isInternalBundleSave || manifestID != AssetLoadManager.ManifestID.Internal);
-        bool isStored = isKept && !Has(AssetLoadFlag.ForceDownload) && source.IsStored;
-        if (!isStored)
-        {
-            string url = manager.GetDownloadURL(manifestID, name, Has(AssetLoadFlag.AddCacheAvoidQuery));
+        bool isKept = !Has(AssetLoadFlag.NoSave);
+        bool isOnDisk = source.IsShipped || (isKept && !Has(AssetLoadFlag.ForceDownload) && source.IsStored);
+        if (!isOnDisk)
             yield return Download(url, bytes => source.Take(bytes, isKept));
-        }
-
         if (error == AssetLoadManager.ErrorType.None && !Has(AssetLoadFlag.DownloadOnly))
-            yield return Open(source, isStored);
+            yield return Open(source, isOnDisk);
     }
 
-    private IEnumerator Open(BundleFile source, bool isStored)
+    private IEnumerator Open(BundleFile source, bool isOnDisk)
     {
         bool isWhole = true;
         manager.errorCount++;
         try
         {
-            if (isStored)
+            if (isOnDisk)
             {
                 bool isAsync = AssetLoadManager.enableAssetBundleLoadAsync;
                 SideWork<bool>? reading = null;
@@ -124,8 +121,8 @@ internal sealed partial class AssetLoadRoutine<T>
             manager.errorCount--;
         }
 
-        Fail(AssetLoadManager.ErrorType.LoadBundle);
-        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening;
+        Fail(source.IsShipped ? AssetLoadManager.ErrorType.LoadLocalAsset : AssetLoadManager.ErrorType.LoadBundle);
+        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening && !source.IsShipped;
         if (!isRetry)
             yield break;
         source.Delete();

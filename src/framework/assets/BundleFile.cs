@@ -15,12 +15,16 @@ internal enum Receipt
 }
 
 /// <summary>
-/// The file of one bundle on its way between the network, the store and the engine. All but <see cref="Open"/> may be done
-/// beside the frames.
+/// The file of one bundle on its way between the network, the store and the engine; one that came with the application is read where it
+/// lies. All but <see cref="Open"/> may be done beside the frames.
 /// </summary>
-internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBundleData.File record = default)
+/// <param name="name">Its name, which is also its place in a folder.</param>
+/// <param name="encrypt">The form that the bundle has in it.</param>
+/// <param name="record">What the manifest knows of it.</param>
+/// <param name="shipped">Where it lies among what came with the application; null when it belongs into the store.</param>
+internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBundleData.File record = default, string? shipped = null)
 {
-    private readonly string path = $"{AssetBundleUtility.GetStoragePath()}/{name}";
+    private readonly string path = shipped ?? $"{AssetBundleUtility.GetStoragePath()}/{name}";
 
     /// <summary>The file belongs to a manifest that is not in use yet: until then the older builds are needed.</summary>
     public bool KeepsOlderBuilds { get; init; }
@@ -28,7 +32,9 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
     /// <summary>The bundle as the engine reads it; none while it stays in its file.</summary>
     public byte[]? Archive { get; private set; }
 
-    public bool IsStored => File.Exists(path);
+    public bool IsShipped => shipped is not null;
+
+    public bool IsStored => !IsShipped && File.Exists(path);
 
     private int Start => encrypt == AssetEncrypt.off ? AssetBundleUtility.GetLoadAssetBundleOffset(name) : 0;
 
@@ -60,13 +66,16 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         }
     }
 
-    /// <summary>Checks what is stored, and reads it where the engine cannot do so itself. False when it is damaged.</summary>
+    /// <summary>Checks what is on the disk, and reads it where the engine cannot do so itself. False when it is damaged or missing.</summary>
     public bool Read()
     {
-        if (encrypt != AssetEncrypt.xor)
-            return IsExpected(record.Verify(path));
-        Hash.FromFile(path, out var file);
-        return file is not null && Take(file, false) == Receipt.Good;
+        byte[]? file = null;
+        if (encrypt == AssetEncrypt.xor)
+            Hash.FromFile(path, out file);
+        bool isWhole = encrypt == AssetEncrypt.xor ? file is not null && Take(file, false) == Receipt.Good : IsExpected(record.Verify(path));
+        if (!isWhole)
+            Log.Warning($"{path} is missing or damaged.");
+        return isWhole;
     }
 
     public Bundle? Open() => Archive is null ? Bundle.Open(path, Start) : Bundle.Open(Archive);

@@ -92,7 +92,9 @@ internal abstract partial class LoadRoutine
         if (fault.Length == 0)
             return info.downloadedBytes;
         DebugLog.LogWarning(null, AssetLoadManager.logTag, "{0}: {1}", url, fault);
-        Fail(AssetLoadManager.ErrorType.DownLoad, info.isDownloadDone ? info.downloadText : TimeUp);
+        Fail(
+            AssetLoadManager.IsShipped(url) ? AssetLoadManager.ErrorType.LoadLocalAsset : AssetLoadManager.ErrorType.DownLoad,
+            info.isDownloadDone ? info.downloadText : TimeUp);
         return null;
     }
 }

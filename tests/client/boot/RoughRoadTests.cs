@@ -31,7 +31,8 @@ public sealed class RoughRoadTests : IDisposable
     [Fact]
     public void TheQuestionAboutAFailedLoadWaitsForNobody()
     {
-        using var run = new Run();
+        using var content = new ContentCopy();
+        using var run = new Run(content: content.Folder);
         run.Host.ExpectsErrors = true;
         run.WaitForTitle();
         var loader = PageManager.instance.SceneObject.Add<AssetLoader>();
@@ -51,27 +52,28 @@ public sealed class RoughRoadTests : IDisposable
             if (isOpen)
                 run.WaitFor("the dialog", static () => !PageManager.instance.isChanging);
             player.Seen.Clear();
-            run.Host.Requests = static _ => 0;
+            string file = content.PathOf("xor/one/ui_prefab/" + asset);
+            File.Move(file, file + ".gone");
             loader.Load<SceneObject>(new AssetPath("xor/one/ui_prefab/" + asset));
-            run.WaitFor("the question", static () => PageManager.instance.loadErrorContext!.isActive);
-            run.Host.Requests = null;
+            run.WaitFor($"the question about {asset}", static () => PageManager.instance.loadErrorContext!.isActive);
+            File.Move(file + ".gone", file);
             player.GoOnTo("TitleTop");
             run.WaitFor(asset, () => !loader.isLoading);
-            Assert.Contains("DownloadError", player.Seen);
+            Assert.Contains("GameFileError", player.Seen);
         }
     }
 
     [Fact]
     public void EveryLoadFailsOnce()
     {
-        using var run = new Run();
+        using var content = new ContentCopy(hasBundles: false);
+        using var run = new Run(content: content.Folder);
         run.Host.ExpectsErrors = true;
-        run.Host.Requests = FailFirst("");
         var player = new Player(run.Host);
         player.GoOnTo("HomeTop");
         foreach (var (place, page) in new[] { ("Characters", "CharacterList"), ("Memories", "MemoriesTop"), ("Home", "HomeTop") })
             player.Press(PageManager.instance.GetGlobalMenu()!, $"Places/{place}", page);
-        Assert.Contains("DownloadError", player.Seen);
+        Assert.Contains("GameFileError", player.Seen);
         run.WaitFor("the last load", static () => !AssetLoadManager.instance.isLoading);
     }
 

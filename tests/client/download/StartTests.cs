@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using Engine;
 using Paperlight.Tests.Boot;
-using Quarn;
 using Xunit;
 
 namespace Paperlight.Tests.Download;
@@ -11,7 +10,7 @@ namespace Paperlight.Tests.Download;
 /// <summary>The title cannot open, since a file that came with the game has gone.</summary>
 public sealed class StartTests : IDisposable
 {
-    private readonly string content = Directory.CreateTempSubdirectory("content-").FullName;
+    private readonly ContentCopy content = new();
     private readonly List<string> asked = [];
     private readonly Func<string, string, string, bool> asker = MessageBox.Asker;
     private readonly Run run;
@@ -19,20 +18,10 @@ public sealed class StartTests : IDisposable
 
     public StartTests()
     {
-        foreach (string path in Directory.GetFiles(Run.Content, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(content, Path.GetRelativePath(Run.Content, path));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(path, copy);
-        }
-
-        run = new Run(content: content);
+        run = new Run(content: content.Folder);
         run.WaitForTitle();
-        var title = AssetLoadManager.instance.internalManifest!.data.Get(new AsciiString("xor/one/ui_prefab/titletop"));
-        title.GetFileName(out var name);
-        file = Path.Combine(content, "AssetBundles", AssetBundleUtility.GetActivePlatformName(), name.ToString());
+        file = content.PathOf("xor/one/ui_prefab/titletop");
         File.Move(file, file + ".gone");
-        title.Remove();
         run.Host.ExpectsErrors = true;
     }
 
@@ -40,7 +29,7 @@ public sealed class StartTests : IDisposable
     {
         MessageBox.Asker = asker;
         run.Dispose();
-        Directory.Delete(content, true);
+        content.Dispose();
     }
 
     /// <summary>It has begun anew by itself once, and does not do so for ever.</summary>

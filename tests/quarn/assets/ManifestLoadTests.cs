@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using Engine;
 using Xunit;
 
@@ -69,17 +70,16 @@ public sealed class ManifestLoadTests : IDisposable
         Assert.False(world.Manager.isLoadedMainManifest);
     }
 
+    /// <summary>It is read where it lies, and takes no room in the store.</summary>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    public void WhatCameWithTheGameIsNotFetched(bool isSameBuild, bool isStored)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatCameWithTheGameIsNotFetched(bool isSameBuild)
     {
         world.AddText(Note, "shipped").Publish("0", isShipped: true);
         if (!isSameBuild)
             world.AddText(Note, "newer");
         world.Open();
-        world.Manager.isInternalBundleSave = isStored;
         world.Manager.LoadInternalManifest(false, true);
         world.WaitForLoads();
         Load(notePath);
@@ -87,7 +87,54 @@ public sealed class ManifestLoadTests : IDisposable
 
         Assert.Equal(isSameBuild ? "shipped " : "newer ", log);
         Assert.Equal(isSameBuild ? 0 : 1, world.Server.CountOf(world.FileOf(Note)));
-        Assert.Equal(isStored || !isSameBuild, world.Manager.CheckBundleDownloaded(Note));
+        Assert.True(world.Manager.CheckBundleDownloaded(Note));
+        Assert.Equal(!isSameBuild, File.Exists(world.StoredPathOf(Note)));
+        world.AssertNothingIsLeft();
+    }
+
+    /// <summary>Earlier versions copied what came with the game. A newer build may be one of an update that is under way.</summary>
+    [Theory]
+    [InlineData(false, "ab/newer, main, other")]
+    [InlineData(true, "main, other")]
+    public void TheStoreLosesWhatNobodyAsksFor(bool isComplete, string expected)
+    {
+        const string Other = "xor/one/notes/b";
+        world.AddText(Note).Publish("0", isShipped: true);
+        world.AddText(Other).Open();
+        world.Manager.LoadInternalManifest(false, true);
+        Load(new AssetPath(Other));
+        world.WaitForLoads();
+        string store = AssetBundleUtility.GetStoragePath();
+        SafeFile.Write(world.StoredPathOf(Note), "a copy");
+        SafeFile.Write($"{store}/ab/newer", "of an update");
+
+        world.Manager.RemoveUnusedStorage(isComplete);
+        var names = Directory.GetFiles(store, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(store, path).Replace('\\', '/'));
+        Assert.Equal(expected, string.Join(", ", names.Select(Name).Order(StringComparer.Ordinal)));
+
+        string Name(string file) =>
+            file == AssetBundleUtility.GetManifestFileName().ToString() ? "main" : file == world.FileOf(Other) ? "other" : file;
+    }
+
+    [Fact]
+    public void AShippedFileThatIsDamagedIsNeverDeletedAndReadAnewWhenAskedAgain()
+    {
+        world.AddText(Note, "shipped").Publish("0", isShipped: true);
+        world.Manager.LoadInternalManifest(false, true);
+        world.WaitForLoads();
+        world.Manager.internalManifest!.data.Get(Note).GetFileName(out var name);
+        string path = $"{Folders.Content}/AssetBundles/and/{name}";
+        byte[] good = File.ReadAllBytes(path);
+        File.WriteAllBytes(path, good[..^5]);
+        world.Manager.onError += (answer, _, type, _) =>
+        {
+            log += $"{type} ";
+            File.WriteAllBytes(path, good);
+            answer(true);
+        };
+        Load(notePath);
+        world.WaitForLoads();
+        Assert.Equal("LoadLocalAsset shipped ", log);
         world.AssertNothingIsLeft();
     }
 

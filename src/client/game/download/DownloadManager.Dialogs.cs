@@ -42,7 +42,14 @@ public partial class DownloadManager
         var ev = (PageEvent?)PageEvent.Get();
         ev!.SetChangeControlFlag(PageEvent.ChangeControlType.Preferential, true);
         PageManager.instance.loadErrorContext?.Change(
-            type == AssetLoadManager.ErrorType.SaveBundle ? "DownloadSaveError" : "DownloadError", ev, answer => on_complete?.Invoke(answer.name != No));
+            type switch
+            {
+                AssetLoadManager.ErrorType.SaveBundle => "DownloadSaveError",
+                AssetLoadManager.ErrorType.LoadLocalAsset => "GameFileError",
+                _ => "DownloadError",
+            },
+            ev,
+            answer => on_complete?.Invoke(answer.name != No));
         PageEvent.Release(ref ev);
     }
 

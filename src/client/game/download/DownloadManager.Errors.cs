@@ -9,7 +9,7 @@ namespace Paperlight;
 public partial class DownloadManager
 {
     private const string StartFailure =
-        "Paperlight cannot read its data.\n\nTry again, or install the game anew if that does not help.";
+        "A file that came with Paperlight is missing or damaged.\n\nInstall the game again to mend it. Your records are kept.";
 
     /// <summary>What has been tried again since the player was last asked.</summary>
     private readonly Quarn.Collections.Dictionary<string, bool> downloadErrorRetryCheckDic = new();
@@ -67,11 +67,7 @@ public partial class DownloadManager
     public void ClearAssetBundleStorage()
     {
         if (!CanFetchAgain)
-        {
-            RemoveStoredCopies();
             return;
-        }
-
         RemoveManifest();
         AssetLoadManager.ClearStorageCaches();
         // What is gone is fetched from where the last login has said.
@@ -112,7 +108,6 @@ public partial class DownloadManager
         }
 
         isForceResetOnError = true;
-        RemoveStoredCopies();
         if (CanFetchAgain)
             RemoveManifest();
         StartRoutine(ForceReset());
@@ -123,14 +118,5 @@ public partial class DownloadManager
         AssetLoadManager.instance.ReleaseReservingMainManifest();
         AssetLoadManager.instance.RemoveSavedMainManifest();
         RemoveTemporaryAssetBundleURL();
-    }
-
-    /// <summary>Deletes the stored files of what came with the application, where they are the same build.</summary>
-    private static void RemoveStoredCopies()
-    {
-        if (AssetLoadManager.instance.internalManifest is not { } shipped)
-            return;
-        for (var file = shipped.data.begin; file.isValid; file = file.next)
-            file.Remove();
     }
 }
