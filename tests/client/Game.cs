@@ -79,6 +79,12 @@ internal sealed class Game : IDisposable
             answer(Answer(text));
         }
 
+        public override void SaveError(string text, Action again, Action? left)
+        {
+            Log.Add("! " + text.Trim());
+            (Answer(text) ? again : left)?.Invoke();
+        }
+
         public override void WebPage(WebViewSetting page, Action closed)
         {
             Log.Add("web " + page.url);

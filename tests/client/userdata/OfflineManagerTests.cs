@@ -103,6 +103,32 @@ public sealed class OfflineManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhatAFullDiskWouldNotTakeIsSavedWhenThePlayerTriesAgain()
+    {
+        game.Host.ExpectsErrors = true;
+        game.Shown.Answer = _ =>
+        {
+            Manager.saves.BeforeStep = null;
+            return true;
+        };
+        foreach (var save in new Action[]
+        {
+            Manager.GoHome,
+            static () => Manager.SaveUserName("Suzu", static () => Manager.SaveUserName("Suzu")),
+            static () => Manager.SaveRunGameScore(new EndRunGameSendData { total_score = 500 }),
+        })
+        {
+            Manager.saves.BeforeStep = static () => throw new IOException("full", 28);
+            save();
+        }
+
+        Assert.Equal(["! save_error 1 {0}", "page Opening", "! save_error 1 {0}", "! save_error 1 {0}"], game.Shown.Log);
+        game.Restart();
+        Manager.GoHome();
+        Assert.Equal(("Suzu", 500), (UserManager.instance.username, Manager.GetRunGameScore()!.best_score_info.high_score));
+    }
+
+    [Fact]
     public void FavouriteCardsStayWithTheirPlayerWhenTheServersCopyComesAgain()
     {
         Manager.SaveUserData(SaveTests.Copy(7, "Mio", 1));

@@ -44,6 +44,13 @@ public class GameScreens
         answer(false);
     }
 
+    /// <summary>Says why something could not be saved, and lets the player try again or leave it.</summary>
+    public virtual void SaveError(string text, Action again, Action? left)
+    {
+        Log.Warning(text);
+        left?.Invoke();
+    }
+
     public virtual void WebPage(WebViewSetting page, Action closed) => closed();
 
     public virtual void CloseWebView()

@@ -70,12 +70,11 @@ public sealed class ProfileEditTests : IDisposable
         stage.Host.ExpectsErrors = true;
         Offline.saves.BeforeStep = static () => throw new IOException("full");
         stage.Tap(Page.changeButton.Transform);
-        Assert.Equal(("ProfileUserNameEdit", "SystemMessage"), (stage.Main.hierarchy.last!.name, Stage.Names(stage.System)));
+        Assert.Equal(("ProfileUserNameEdit", "SaveError"), (stage.Main.hierarchy.last!.name, Stage.Names(stage.System)));
         Assert.Equal(("Kaede", "Mika"), (Page.inputField.Text, UserManager.instance.username));
-        stage.System.SendEvent("[OK]");
-        stage.Settle();
         Offline.saves.BeforeStep = null;
-        stage.Tap(Page.changeButton.Transform);
+        stage.System.SendEvent("[YES]");
+        stage.Settle();
         Assert.Equal(("MenuTop", "Kaede"), (stage.Main.hierarchy.last!.name, UserManager.instance.username));
     }
 

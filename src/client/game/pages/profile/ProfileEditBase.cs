@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using Engine;
 using Quarn;
@@ -17,8 +18,8 @@ public abstract class ProfileEditBase : Page
     /// <summary>What stands there at first.</summary>
     protected abstract string present { get; }
 
-    /// <summary>False when the disk would not take it, which the player has been told.</summary>
-    protected abstract bool Save(string text);
+    /// <summary>False when the disk would not take it. The player has been told, and may want it tried again.</summary>
+    protected abstract bool Save(string text, Action again);
 
     public virtual int GetCharacterLimit() => inputField.CharacterLimit / 2;
 
@@ -51,7 +52,7 @@ public abstract class ProfileEditBase : Page
     {
         if (ev.name != "OnChangeButton")
             return base.OnEvent(ev);
-        if (!Save(inputField.Text))
+        if (!Save(inputField.Text, () => PostEvent("OnChangeButton")))
             return true;
         ev.name = "[BACK]";
         ev.strings.Add(inputField.Text);

@@ -1,3 +1,5 @@
+using System;
+
 namespace Paperlight;
 
 /// <summary>The player says something to whoever reads the profile.</summary>
@@ -5,5 +7,5 @@ public class ProfileUserCommentEdit : ProfileEditBase
 {
     protected override string present => ProfileBase.GetComment(UserManager.instance.userComment);
 
-    protected override bool Save(string text) => OfflineManager.instance.SaveUserComment(text);
+    protected override bool Save(string text, Action again) => OfflineManager.instance.SaveUserComment(text, again);
 }

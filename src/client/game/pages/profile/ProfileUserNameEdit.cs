@@ -1,3 +1,5 @@
+using System;
+
 namespace Paperlight;
 
 /// <summary>The player takes another name.</summary>
@@ -5,5 +7,5 @@ public class ProfileUserNameEdit : ProfileEditBase
 {
     protected override string present => UserManager.instance.username;
 
-    protected override bool Save(string text) => OfflineManager.instance.SaveUserName(text);
+    protected override bool Save(string text, Action again) => OfflineManager.instance.SaveUserName(text, again);
 }

@@ -28,7 +28,7 @@ public class ProfileUserTitleChange : Page
         if (ev.name != "[YES]")
             return base.OnEvent(ev);
         // The player has been told when the disk would not take it, and can try again.
-        if (OfflineManager.instance.SaveUserTitle(userTitleId))
+        if (OfflineManager.instance.SaveUserTitle(userTitleId, () => PostEvent("[YES]")))
         {
             ProfileManager.instance.UpdateUserTitleList();
             PostEvent("[BACK]");

@@ -40,7 +40,7 @@ public class UserCreate : Page
             return true;
         }
 
-        if (!OfflineManager.instance.SaveUserName(name))
+        if (!OfflineManager.instance.SaveUserName(name, () => PostEvent("OK")))
             return true;
         return base.OnEvent(ev);
     }

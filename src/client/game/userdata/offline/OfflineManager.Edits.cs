@@ -8,24 +8,24 @@ namespace Paperlight;
 
 /// <summary>
 /// What the player can still change. The save file is written first: when the disk will not take it, the player is told and
-/// everything stays as it was.
+/// everything stays as it was. Who gives an <c>again</c> lets them try again at once, and is called when they do.
 /// </summary>
 public partial class OfflineManager
 {
-    public bool SaveUserName(string name) => EditUser(user => user.name = name);
+    public bool SaveUserName(string name, Action? again = null) => EditUser(user => user.name = name, again);
 
-    public bool SaveUserComment(string comment) => EditUser(user => user.comment = comment);
+    public bool SaveUserComment(string comment, Action? again = null) => EditUser(user => user.comment = comment, again);
 
     public bool SaveProfileCardId(int cardid) => EditUser(user => user.profile_cardid = cardid);
 
-    public bool SaveUserTitle(int usertitleid)
+    public bool SaveUserTitle(int usertitleid, Action? again = null)
     {
         var title = PlayerData.Store?.user_user_title.FirstOrDefault(row => row.user_titleid == usertitleid);
         return EditStatus(status =>
         {
             status.select_user_titleid = usertitleid;
             status.select_user_title_param = title?.user_title_param ?? status.select_user_title_param;
-        });
+        }, again);
     }
 
     public bool SaveFavoriteCharas(FavoriteCharaInfo[] infos) => EditStatus(status =>
@@ -75,20 +75,21 @@ public partial class OfflineManager
             best.enemy_kill_count = send_data.enemy_kill_count;
             best.bread_get_count = send_data.bread_get_count;
             best.bread_ex_get_count = send_data.bread_ex_get_count;
-        }, null, KEY_OFFLINE_RUNGAME_BEST_SCORE);
+        }, null, KEY_OFFLINE_RUNGAME_BEST_SCORE, () => SaveRunGameScore(send_data));
     }
 
     public GetRunGameBestScoreReceiveData? GetRunGameScore() => runGameBestScore;
 
     public GetUserProfileReceiveData? GetUserProfile() => userProfile;
 
-    private bool EditUser(Action<UserInfo> change) => Edit(PlayerData.Store?.user, change, "_user", KEY_OFFLINE_USER_INFO);
+    private bool EditUser(Action<UserInfo> change, Action? again = null) =>
+        Edit(PlayerData.Store?.user, change, "_user", KEY_OFFLINE_USER_INFO, again);
 
-    private bool EditStatus(Action<UserStatusInfo> change) =>
-        Edit(PlayerData.Store?.user_status, change, "_user_status", KEY_OFFLINE_USER_STATUS_INFO);
+    private bool EditStatus(Action<UserStatusInfo> change, Action? again = null) =>
+        Edit(PlayerData.Store?.user_status, change, "_user_status", KEY_OFFLINE_USER_STATUS_INFO, again);
 
     /// <summary>Managers share the record with the store, so it is the record itself that changes, once a changed copy is safe.</summary>
-    private bool Edit<T>(T? record, Action<T> change, string? member, string file_name) where T : class, IRecord, new()
+    private bool Edit<T>(T? record, Action<T> change, string? member, string file_name, Action? again = null) where T : class, IRecord, new()
     {
         record ??= new T();
         var changed = Json.Read<T>(Json.Write(record));
@@ -100,7 +101,10 @@ public partial class OfflineManager
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"A change could not be saved: {error.Message}");
-            GameScreens.Current.Message("SystemMessage", SaveFailedText, null);
+            if (again is null)
+                GameScreens.Current.Message("SystemMessage", WhyNotSaved(error), null);
+            else
+                GameScreens.Current.SaveError(WhyNotSaved(error), again, null);
             return false;
         }
         change(record);

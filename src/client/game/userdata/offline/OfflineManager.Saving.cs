@@ -15,7 +15,9 @@ namespace Paperlight;
 public partial class OfflineManager
 {
     private const int NotSaved = -1;
-    private const string SaveFailedText = "ユーザーデータの保存に失敗しました";
+
+    /// <summary>Why the last whole copy could not be saved, in words for the player.</summary>
+    private string? saveFailure;
 
     private static readonly string[] playerFiles =
     [
@@ -38,13 +40,14 @@ public partial class OfflineManager
             if (IsPlayer(data) && SaveUserData(data))
                 cb_success?.Invoke(data);
             else
-                cb_warning?.Invoke(NotSaved, SaveFailedText);
+                cb_warning?.Invoke(NotSaved, saveFailure ?? GameScreens.Current.Text("save_error", 3));
         }, cb_warning);
     }
 
     /// <summary>False when the copy is incomplete or the disk would not take it; the save before it is in use then.</summary>
     public bool SaveUserData(GetOfflineUserInfoReceiveData? user_data)
     {
+        saveFailure = null;
         if (user_data is not { user_story_infos: not null, user_profile_info: { } profile })
             return false;
         if (profile.arena_info is null || profile.arena_trinity_info is null)
@@ -60,6 +63,7 @@ public partial class OfflineManager
         catch (Exception error)
         {
             Log.Error($"The player's data could not be saved: {error.Message}");
+            saveFailure = WhyNotSaved(error);
             return false;
         }
         finally
@@ -88,6 +92,8 @@ public partial class OfflineManager
         Preferences.Delete(KEY_OFFLINE_STEPTRANSFER);
         DeleteUserData();
     }
+
+    private static string WhyNotSaved(Exception error) => GameScreens.Current.Text("save_error", SafeFile.IsDiskFull(error) ? 1 : 2);
 
     private static bool IsPlayer(GetOfflineUserInfoReceiveData? data) =>
         data is { user_profile_info: { user_inviteid: > 0, name.Length: > 0 } }

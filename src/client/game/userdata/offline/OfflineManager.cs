@@ -88,6 +88,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
 
     public bool InitializeUserData()
     {
+        saveFailure = null;
         InitializeNetwork(null, null, false, false);
         CreateServerConst();
         if (!(isValidUserData ? LoadUserData() : InitializeBlankUserData()))
@@ -173,6 +174,11 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     private void TellOfFailure()
     {
         var screens = GameScreens.Current;
+        if (saveFailure is not null)
+        {
+            screens.SaveError(saveFailure, GoHome, screens.ForceReset);
+            return;
+        }
         if (isSaveLost && (isOfflineUser || !isAvailableServer))
         {
             screens.Question(screens.Text("offline_error", 4), StartAnew);

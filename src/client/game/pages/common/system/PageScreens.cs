@@ -31,6 +31,9 @@ internal sealed class PageScreens(PageManager manager) : GameScreens
 
     public override void Question(string text, Action<bool> answer) => manager.OpenSystemTopYesNo(text, answer);
 
+    public override void SaveError(string text, Action again, Action? left) =>
+        manager.OpenSystemPage("SaveError", ev => (ev.name == "[YES]" ? again : left)?.Invoke(), text);
+
     public override void WebPage(WebViewSetting page, Action closed) => Utility.ShowWebsite(page, closed, false);
 
     public override void CloseWebView() => manager.systemContext?.PostEvent("[BACK]");
