@@ -26,7 +26,6 @@ internal sealed class Archive : IDisposable
     /// <summary>Throws <see cref="InvalidDataException"/> when this is no archive, or one that unpacks to too much.</summary>
     internal Archive(Stream stream)
     {
-        Size = stream.Length;
         try
         {
             zip = new ZipArchive(stream, ZipArchiveMode.Read);
@@ -35,7 +34,7 @@ internal sealed class Archive : IDisposable
             foreach (var file in zip.Entries)
             {
                 packed += file.CompressedLength;
-                if (file.CompressedLength < 0 || packed < 0 || packed > Size || file.Length < 0 || file.Length / MostGrowth > file.CompressedLength)
+                if (file.CompressedLength < 0 || packed < 0 || packed > stream.Length || file.Length < 0 || file.Length / MostGrowth > file.CompressedLength)
                     throw new InvalidDataException($"It cannot hold as much as {file.FullName} claims.");
                 total += file.Length;
                 if (total > LargestContent)
@@ -53,8 +52,6 @@ internal sealed class Archive : IDisposable
             throw;
         }
     }
-
-    internal long Size { get; }
 
     internal BundleIndex Index { get; }
 

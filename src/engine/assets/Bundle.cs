@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -33,9 +32,6 @@ public sealed class Bundle
     /// <summary>The path that all of its assets have in common.</summary>
     public string Name => archive.Index.Name;
 
-    /// <summary>Bytes that the archive takes.</summary>
-    public long Size => archive.Size;
-
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>Opens the archive that begins at a byte of a file.</summary>
@@ -43,10 +39,6 @@ public sealed class Bundle
 
     /// <summary>Opens an archive in memory, which the bundle keeps; what follows its end does no harm.</summary>
     public static Bundle? Open(byte[] archive) => Open(Read(archive));
-
-    public static Loading<Bundle> OpenOverFrames(string path, long offset = 0) => OpenOverFrames(() => Read(path, offset));
-
-    public static Loading<Bundle> OpenOverFrames(byte[] archive) => OpenOverFrames(() => Read(archive));
 
     /// <summary>Closes every bundle that is open.</summary>
     public static void CloseAll(bool destroyAssets = false)
@@ -139,12 +131,6 @@ public sealed class Bundle
         var bundle = new Bundle(archive);
         allOpen.Add(bundle);
         return bundle;
-    }
-
-    private static Loading<Bundle> OpenOverFrames(Func<Archive?> read)
-    {
-        var reading = Task.Run(read);
-        return new Loading<Bundle>(() => reading.IsCompleted, () => Open(reading.Result));
     }
 
     private static Archive? Read(string path, long offset)

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -44,30 +43,6 @@ public sealed class CommandBuffer
         static (run, in with) => run.Copy(with.Source, with.Target, with.Material, with.Pass),
         new Command { Source = source, Target = target, Material = material, Pass = pass });
 
-    public void SetTarget(CommandTarget color) => Record(static (run, in with) => run.SetTarget(with.Target, null), new Command { Target = color });
-
-    public void SetTarget(CommandTarget color, CommandTarget depth) =>
-        Record(static (run, in with) => run.SetTarget(with.Target, with.Source), new Command { Target = color, Source = depth });
-
-    public void ClearTarget(Color? color, bool depth) => Record(
-        static (_, in with) => Painter.Clear(with.Part != 0 ? new Color(with.Value.X, with.Value.Y, with.Value.Z, with.Value.W) : null, with.Pass != 0),
-        new Command { Value = color?.ToVector() ?? default, Part = color is null ? 0 : 1, Pass = depth ? 1 : 0 });
-
-    public void DrawMesh(Mesh mesh, Matrix4x4 place, Material material, int part = 0, int pass = -1, PropertyBlock? properties = null) => Record(
-        static (_, in with) => ((Mesh)with.Drawn!).Draw(with.Part, with.Material, with.Pass, with.Properties, Painter.Place(with.Place)),
-        new Command { Drawn = mesh, Place = place, Material = material, Part = part, Pass = pass, Properties = properties });
-
-    public void DrawRenderer(Renderer renderer, Material material, int part = 0, int pass = -1) => Record(
-        static (_, in with) => CommandRun.Draw((Renderer)with.Drawn!, with.Material!, with.Part, with.Pass),
-        new Command { Drawn = renderer, Material = material, Part = part, Pass = pass });
-
-    public void SetGlobalFloat(PropertyName name, float value) => SetGlobalVector(name, new Vector4(value, 0f, 0f, 0f));
-
-    public void SetGlobalColor(PropertyName name, Color value) => SetGlobalVector(name, value.ToVector());
-
-    public void SetGlobalVector(PropertyName name, Vector4 value) =>
-        Record(static (_, in with) => Shader.Globals.SetVector(with.Name, with.Value), new Command { Name = name, Value = value });
-
     public void SetGlobalTexture(PropertyName name, CommandTarget texture) =>
         Record(static (run, in with) => Shader.Globals.SetTexture(with.Name, run.FindTexture(with.Source)), new Command { Name = name, Source = texture });
 
@@ -103,11 +78,6 @@ public sealed class CommandBuffer
         public PropertyName Name;
         public TemporaryShape Shape;
         public Material? Material;
-        public EngineObject? Drawn;
-        public PropertyBlock? Properties;
-        public Matrix4x4 Place;
-        public Vector4 Value;
-        public int Part;
         public int Pass;
     }
 }

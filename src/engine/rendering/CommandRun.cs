@@ -23,12 +23,6 @@ internal sealed class CommandRun
         cameraTarget = default;
     }
 
-    internal static void Draw(Renderer renderer, Material material, int part, int pass)
-    {
-        if (renderer != null)
-            renderer.Draw(part, pass, material, Painter.Place(renderer));
-    }
-
     internal void AddTemporary(PropertyName name, TemporaryShape shape)
     {
         ReleaseTemporary(name);
@@ -47,10 +41,8 @@ internal sealed class CommandRun
     internal void Copy(CommandTarget source, CommandTarget target, Material? material, int pass)
     {
         if (FindTexture(source) is { } from)
-            Painter.Fill(FindTarget(target, null), from, material, pass);
+            Painter.Fill(FindTarget(target), from, material, pass);
     }
-
-    internal void SetTarget(CommandTarget color, CommandTarget? depth) => Painter.SetTarget(FindTarget(color, depth));
 
     /// <summary>The texture behind a name; for a camera that draws to the window a copy of what it has drawn so far.</summary>
     internal Texture? FindTexture(CommandTarget source)
@@ -62,16 +54,14 @@ internal sealed class CommandRun
         return temporaries.TryGetValue(source.Name.Id, out var temporary) ? temporary : Shader.Globals.GetTexture(source.Name);
     }
 
-    private DrawTarget FindTarget(CommandTarget color, CommandTarget? depth)
+    private DrawTarget FindTarget(CommandTarget wanted)
     {
-        if (color.IsCamera && depth is null)
+        if (wanted.IsCamera)
             return cameraTarget;
-        var colors = color.IsCamera ? cameraTarget.Color : FindTexture(color) as RenderTexture;
+        var colors = FindTexture(wanted) as RenderTexture;
         if (colors is { Format: TextureFormat.Depth })
             return new DrawTarget(null, colors);
-        if (depth is not { } given)
-            return new DrawTarget(colors, colors != null ? colors.DepthBuffer.Texture : null);
-        return new DrawTarget(colors, given.IsCamera ? cameraTarget.Depth : FindTexture(given) as RenderTexture);
+        return new DrawTarget(colors, colors != null ? colors.DepthBuffer.Texture : null);
     }
 
     private Texture TakeSnapshot()

@@ -93,11 +93,7 @@ public sealed class Material : EngineObject
             DisableKeyword(keyword);
     }
 
-    public bool IsKeywordEnabled(string keyword) => content.Keywords.Contains(keyword);
-
     public float GetFloat(PropertyName name) => GetVector(name).X;
-
-    public int GetInt(PropertyName name) => (int)GetVector(name).X;
 
     public Color GetColor(PropertyName name)
     {
@@ -112,8 +108,6 @@ public sealed class Material : EngineObject
         return Shader != null ? Shader.Defaults.GetVector(name) : Vector4.Zero;
     }
 
-    public Matrix4x4 GetMatrix(PropertyName name) => content.Properties.GetMatrix(name);
-
     public Texture? GetTexture(PropertyName name) => content.Properties.GetTexture(name);
 
     public void SetFloat(PropertyName name, float value) => content.Properties.SetFloat(name, value);
@@ -123,8 +117,6 @@ public sealed class Material : EngineObject
     public void SetColor(PropertyName name, Color value) => content.Properties.SetColor(name, value);
 
     public void SetVector(PropertyName name, Vector4 value) => content.Properties.SetVector(name, value);
-
-    public void SetMatrix(PropertyName name, Matrix4x4 value) => content.Properties.SetMatrix(name, value);
 
     public void SetTexture(PropertyName name, Texture? value) => content.Properties.SetTexture(name, value);
 

@@ -40,8 +40,6 @@ public sealed class Mesh : EngineObject
 
     public Bounds Bounds { get; set; }
 
-    internal int PartCount => parts.Count;
-
     private int IndexCount => parts.Count == 0 ? 0 : parts[^1].First + parts[^1].Count;
 
     /// <summary>Grows with every <see cref="Apply"/>.</summary>

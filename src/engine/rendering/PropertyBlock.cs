@@ -15,8 +15,6 @@ public sealed class PropertyBlock
 
     public float GetFloat(PropertyName name) => GetVector(name).X;
 
-    public int GetInt(PropertyName name) => (int)GetVector(name).X;
-
     public Vector4 GetVector(PropertyName name) => vectors.GetValueOrDefault(name.Id);
 
     public Color GetColor(PropertyName name)
@@ -24,8 +22,6 @@ public sealed class PropertyBlock
         var value = GetVector(name);
         return new Color(value.X, value.Y, value.Z, value.W);
     }
-
-    public Matrix4x4 GetMatrix(PropertyName name) => matrices.GetValueOrDefault(name.Id, Matrix4x4.Identity);
 
     public Texture? GetTexture(PropertyName name) => textures.GetValueOrDefault(name.Id);
 

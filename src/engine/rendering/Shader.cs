@@ -74,8 +74,6 @@ public sealed class Shader : EngineObject
         return shader;
     }
 
-    public static int PropertyId(string name) => PropertyName.IdOf(name);
-
     /// <summary>Switches a keyword on for all materials.</summary>
     public static void EnableKeyword(string keyword)
     {

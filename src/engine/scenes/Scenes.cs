@@ -16,30 +16,6 @@ public static partial class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
-    /// <summary>The first component of this kind in the loaded scenes, in hierarchy order.</summary>
-    public static T? FindFirst<T>(bool includeInactive = false) where T : class
-    {
-        foreach (var scene in loaded)
-        {
-            for (int i = 0; i < scene.RootCount; i++)
-            {
-                if (scene.GetRoot(i).GetInChildren<T>(includeInactive) is { } found)
-                    return found;
-            }
-        }
-
-        return null;
-    }
-
-    public static void FindAll<T>(List<T> into, bool includeInactive = false) where T : class
-    {
-        foreach (var scene in loaded)
-        {
-            for (int i = 0; i < scene.RootCount; i++)
-                scene.GetRoot(i).GetAllInChildren(into, includeInactive);
-        }
-    }
-
     internal static void CallHook(Hook hook, bool value = false)
     {
         foreach (var scene in loaded.ToArray())

@@ -27,7 +27,6 @@ public sealed class Font : EngineObject
     private readonly ushort missingSign;
     private readonly Dictionary<int, Found> characters = new();
     private readonly Dictionary<ulong, DrawnGlyph> glyphs = new();
-    private readonly List<Font> fallbacks = new();
     private readonly HashSet<int> reported = new();
     private readonly HashSet<Text> users = new();
     private readonly GlyphSheet sheet = new();
@@ -51,9 +50,6 @@ public sealed class Font : EngineObject
     /// <summary>The size that stands for none in particular.</summary>
     public int Size { get; set; } = 16;
 
-    /// <summary>Asked in order for characters that this font lacks.</summary>
-    public IReadOnlyList<Font> Fallbacks => fallbacks;
-
     /// <summary>From the base line up, as a share of the font size.</summary>
     public float Ascent => face.Ascent;
 
@@ -69,23 +65,9 @@ public sealed class Font : EngineObject
     /// <summary>Grows whenever <see cref="Rebuilt"/> is raised.</summary>
     internal int Version { get; private set; }
 
-    public void AddFallback(Font font)
-    {
-        fallbacks.Add(font);
-        characters.Clear();
-        DropGlyphs();
-    }
-
     public bool Has(int character) => !Find(character).IsMissing;
 
-    /// <summary>Draws the glyphs that are not yet in the texture, so that asking for them one by one rebuilds nothing.</summary>
-    public void Request(ReadOnlySpan<char> characters, float pixels, FontStyle style = FontStyle.Normal)
-    {
-        foreach (var character in characters.EnumerateRunes())
-            TryGetGlyph(character.Value, pixels, style, out _);
-    }
-
-    /// <summary>False when neither this font nor its fallbacks have the character.</summary>
+    /// <summary>False when the font lacks the character.</summary>
     public bool TryGetGlyph(int character, float pixels, FontStyle style, out Glyph glyph)
     {
         glyph = default;
@@ -136,27 +118,20 @@ public sealed class Font : EngineObject
     {
         face.Dispose();
         sheet.Release();
+        characters.Clear();
         glyphs.Clear();
     }
 
     private Found Find(int character)
     {
-        if (!characters.TryGetValue(character, out var found) || found.Face.IsDisposed)
-            characters[character] = found = Search(character);
-        return found;
-    }
-
-    private Found Search(int character)
-    {
-        if (face.FindGlyph(character) is var own and not 0)
-            return new Found(face, own, face.GetAdvance(own), false);
-        foreach (var other in fallbacks)
+        if (!characters.TryGetValue(character, out var found))
         {
-            if (other.face.FindGlyph(character) is var glyph and not 0)
-                return new Found(other.face, glyph, other.face.GetAdvance(glyph), false);
+            ushort own = face.FindGlyph(character);
+            ushort glyph = own != 0 ? own : missingSign;
+            characters[character] = found = new Found(glyph, face.GetAdvance(glyph), own == 0);
         }
 
-        return new Found(face, missingSign, face.GetAdvance(missingSign), true);
+        return found;
     }
 
     private DrawnGlyph Draw(int character, float pixels, FontStyle style, float shift)
@@ -164,7 +139,7 @@ public sealed class Font : EngineObject
         var found = Find(character);
         if (found.IsMissing && reported.Add(character))
             Log.Warning($"The font {Name} lacks the character U+{character:X4}.");
-        var coverage = found.Face.Draw(found.Glyph, pixels, style, shift, out var bounds);
+        var coverage = face.Draw(found.Glyph, pixels, style, shift, out var bounds);
         if (coverage.IsEmpty)
             return default;
 
@@ -210,8 +185,8 @@ public sealed class Font : EngineObject
         Rebuilt?.Invoke();
     }
 
-    /// <summary>Which face shows a character, and how.</summary>
-    private readonly record struct Found(FontFace Face, ushort Glyph, float Advance, bool IsMissing);
+    /// <summary>What shows a character.</summary>
+    private readonly record struct Found(ushort Glyph, float Advance, bool IsMissing);
 
     /// <summary>Where a glyph lies in the texture, and its lower left corner seen from the pen.</summary>
     private readonly record struct DrawnGlyph(short Left, short Bottom, short Width, short Height, short X, short Y);

@@ -25,6 +25,7 @@ internal sealed class FontFace : IDisposable
     private readonly HarfBuzzSharp.Buffer pair = new();
     private readonly Dictionary<long, float> kernings = new();
     private readonly SKPaint paint = new() { Color = SKColors.White, IsAntialias = true };
+    private bool isDisposed;
     private SKBitmap sheet = new(new SKImageInfo(64, 64, SKColorType.Alpha8));
 
     internal FontFace(byte[] data, int index)
@@ -53,8 +54,6 @@ internal sealed class FontFace : IDisposable
         LineGap = metrics.Leading / typeface.UnitsPerEm;
     }
 
-    internal bool IsDisposed { get; private set; }
-
     internal string Name => typeface.FamilyName;
 
     internal float Ascent { get; }
@@ -63,12 +62,12 @@ internal sealed class FontFace : IDisposable
 
     internal float LineGap { get; }
 
-    /// <summary>From here on the face has no glyphs: another font may still ask it.</summary>
+    /// <summary>From here on the face has no glyphs: texts may still ask for some.</summary>
     public void Dispose()
     {
-        if (IsDisposed)
+        if (isDisposed)
             return;
-        IsDisposed = true;
+        isDisposed = true;
         sheet.Dispose();
         paint.Dispose();
         pair.Dispose();
@@ -81,14 +80,14 @@ internal sealed class FontFace : IDisposable
     }
 
     /// <summary>0 when the face lacks the character.</summary>
-    internal ushort FindGlyph(int character) => IsDisposed ? (ushort)0 : pen.GetGlyph(character);
+    internal ushort FindGlyph(int character) => isDisposed ? (ushort)0 : pen.GetGlyph(character);
 
-    internal float GetAdvance(ushort glyph) => IsDisposed ? 0f : (float)shaper.GetHorizontalGlyphAdvance(glyph) / typeface.UnitsPerEm;
+    internal float GetAdvance(ushort glyph) => isDisposed ? 0f : (float)shaper.GetHorizontalGlyphAdvance(glyph) / typeface.UnitsPerEm;
 
     /// <summary>How much closer, when negative, the second character stands to the first.</summary>
     internal float GetKerning(int first, int second)
     {
-        if (IsDisposed || first >= LastKernedCharacter || second >= LastKernedCharacter)
+        if (isDisposed || first >= LastKernedCharacter || second >= LastKernedCharacter)
             return 0f;
         long key = (long)first << 32 | (uint)second;
         if (!kernings.TryGetValue(key, out float kerned))
@@ -103,7 +102,7 @@ internal sealed class FontFace : IDisposable
     internal ReadOnlySpan<byte> Draw(ushort glyph, float pixels, FontStyle style, float shift, out SKRectI bounds)
     {
         bounds = SKRectI.Empty;
-        if (IsDisposed)
+        if (isDisposed)
             return [];
         pen.Size = pixels;
         pen.Embolden = (style & FontStyle.Bold) != 0;

@@ -41,7 +41,7 @@ internal sealed class Show : IDisposable
 
         // What moves begins after all that may take a while, so that every show is the same.
         gallery.OpenScene($"xor/one/stage/stage_{stage:D9}");
-        sun = Scenes.FindFirst<DirectionalLight>()!.Transform;
+        sun = SceneObject.Find("Sun")!.Transform;
         camera = PlaceCamera();
         Left = Enter(first, -0.8f);
         Right = Enter(second, 0.8f);

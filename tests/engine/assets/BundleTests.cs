@@ -104,7 +104,7 @@ public sealed class BundleTests : IDisposable
         Wait(closed);
         Assert.Null(closed.Result);
 
-        var stopped = Bundle.OpenOverFrames(Pictures);
+        var stopped = Bundle.Open(Pictures)!.LoadAllOverFrames<EngineObject>();
         host.Dispose();
         Assert.True(stopped.IsOver);
         Assert.Null(stopped.Result);
@@ -115,10 +115,9 @@ public sealed class BundleTests : IDisposable
     {
         string path = Path.GetTempFileName();
         File.WriteAllBytes(path, [.. new byte[700], .. Pictures]);
-        var opening = Bundle.OpenOverFrames(path, 700);
-        Wait(opening);
-        Assert.Equal(2, opening.Result!.Load<Texture>("sun")!.Width);
-        opening.Result.Close();
+        var bundle = Bundle.Open(path, 700)!;
+        Assert.Equal(2, bundle.Load<Texture>("sun")!.Width);
+        bundle.Close();
         File.Delete(path);
 
         // What is left behind when an archive is moved to the front of its buffer.

@@ -224,7 +224,8 @@ public class HookTests
     private static void Quieten()
     {
         var all = new List<Probe>();
-        Scenes.FindAll(all);
+        for (int i = 0; i < Scenes.Current.RootCount; i++)
+            Scenes.Current.GetRoot(i).GetAllInChildren(all);
         all.ForEach(static probe => probe.Quiet = true);
         Probe.Take();
     }

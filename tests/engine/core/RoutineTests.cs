@@ -104,11 +104,11 @@ public class RoutineTests
             },
             "a0 a1 stop a! 1 2"),
 
-        ["a nested one that stops all of its owner's"] = (
+        ["a nested one that switches off its own object"] = (
             () =>
             {
                 runner.StartRoutine(Count("x", null, null));
-                runner.StartRoutine(Count("a", null, Count("b", Lazy(() => runner.StopAllRoutines()), null)));
+                runner.StartRoutine(Count("a", null, Count("b", Lazy(() => runner.SceneObject.SetActive(false)), null)));
                 Step(2);
             },
             "x0 a0 x1 a1 b0 x! b! a! 1 2"),

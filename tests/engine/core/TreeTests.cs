@@ -66,7 +66,6 @@ public class TreeTests
         Assert.Null(root.Find("b"));
         Assert.Null(root.Find("b/c"));
         Assert.Null(c!.Get<IMark>());
-        Assert.Null(Scenes.FindFirst<Mark>()!.GetInChildren<Mark>()!.SceneObject.Transform.Find("b"));
         c.SetParent(root);
         host.Step();
         Assert.Equal(1, root.ChildCount);

@@ -73,16 +73,12 @@ public sealed class FontTests : IDisposable
     }
 
     [Fact]
-    public void AFallbackHelpsOutUntilItIsDestroyed()
+    public void ADestroyedFontHasNoCharacters()
     {
-        var other = SampleFont.Load("cyrillic.otf");
-        font.AddFallback(other);
-        Assert.True(font.TryGetGlyph('Ж', 20f, FontStyle.Normal, out var glyph));
-        Assert.InRange(glyph.XMax - glyph.XMin, 12f, 24f);
-
-        EngineObject.DestroyNow(other);
-        Assert.False(font.TryGetGlyph('Ж', 30f, FontStyle.Normal, out _));
-        Assert.False(other.TryGetGlyph('Ж', 20f, FontStyle.Normal, out _));
+        Assert.True(font.TryGetGlyph('a', 20f, FontStyle.Normal, out _));
+        EngineObject.DestroyNow(font);
+        Assert.False(font.TryGetGlyph('a', 20f, FontStyle.Normal, out _));
+        Assert.False(font.TryGetGlyph('b', 20f, FontStyle.Normal, out _));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
     public int Value
     {
         get => Allow(value);
-        set => Set(value, true);
+        set => Set(value);
     }
 
     [Authored]
@@ -41,8 +41,6 @@ public class DropDown : Selectable, IPointerClick, IBackKey
     public Action<int>? ValueChanged { get; set; }
 
     public bool IsOpen => list != null;
-
-    public void SetSilently(int newValue) => Set(newValue, false);
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
@@ -140,7 +138,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
         shown.Pivot = shown.Pivot with { Y = 1f - shown.Pivot.Y };
     }
 
-    private void Set(int wanted, bool tell)
+    private void Set(int wanted)
     {
         int before = Value;
         // Templates may give the value before the options.
@@ -148,8 +146,7 @@ public class DropDown : Selectable, IPointerClick, IBackKey
         if (Value == before)
             return;
         ShowChoice();
-        if (tell)
-            ValueChanged?.Invoke(Value);
+        ValueChanged?.Invoke(Value);
     }
 
     private int Allow(int wanted) => Math.Clamp(wanted, 0, Math.Max(0, Options.Count - 1));

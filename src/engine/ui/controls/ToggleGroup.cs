@@ -14,8 +14,6 @@ public class ToggleGroup : Component
     /// <summary>The active toggles of the group.</summary>
     public IReadOnlyList<Toggle> Toggles => toggles;
 
-    public Toggle? FindOn() => toggles.Find(static toggle => toggle.IsOn);
-
     internal void Add(Toggle toggle)
     {
         if (toggles.Contains(toggle))

@@ -28,8 +28,6 @@ public readonly struct OwnedCard
 
     public sbyte limit_break_count => battle?.card_grow_limit_break_count ?? assist?.card_grow_limit_break_count ?? 0;
 
-    public int limit_break_buy_total => battle?.card_limit_break_buy_total ?? assist?.card_limit_break_buy_total ?? 0;
-
     public int status_rank => battle?.card_grow_status_rank ?? assist?.card_grow_status_rank ?? 0;
 
     public long statusup_node_flag => battle?.card_grow_statusup_node_flag ?? assist?.card_grow_statusup_node_flag ?? 0;
