@@ -28,7 +28,7 @@ public sealed class EngineHost : IDisposable
 
     public static EngineHost? Current { get; private set; }
 
-    /// <summary>Whether the window is minimised or hidden. No frames run then.</summary>
+    /// <summary>Whether nobody sees the window. No frames run then.</summary>
     public bool IsPaused { get; private set; }
 
     public bool IsQuitting { get; private set; }

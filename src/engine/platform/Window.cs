@@ -12,11 +12,15 @@ public sealed unsafe class Window : IDisposable
 {
     private const SDL_InitFlags Video = SDL_InitFlags.SDL_INIT_VIDEO;
 
+    private const SDL_WindowFlags Unseen =
+        SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
+
     // Wayland tells neither of title bars nor of panels.
     private const int HeightForBars = 80;
 
     private SDL_Window* handle;
     private SDL_GLContextState* context;
+    private WaylandView? view;
 
     public Window(string title, int width, int height, bool offscreen = false)
     {
@@ -72,6 +76,9 @@ public sealed unsafe class Window : IDisposable
         set => SDL_SetWindowFullscreen(handle, value);
     }
 
+    /// <summary>Whether nobody sees it: it is minimised, hidden, or wholly behind others where the system tells.</summary>
+    public bool IsUnseen => (SDL_GetWindowFlags(handle) & Unseen) != 0 || view is { IsSeen: false };
+
     /// <summary>Hands out the next event that waits, as SDL gives it.</summary>
     public bool TryReadEvent(out SDL_Event next)
     {
@@ -82,7 +89,11 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Shows what was drawn.</summary>
-    public void Present() => SDL_GL_SwapWindow(handle);
+    public void Present()
+    {
+        view?.Ask();
+        SDL_GL_SwapWindow(handle);
+    }
 
     public void Dispose()
     {
@@ -124,6 +135,7 @@ public sealed unsafe class Window : IDisposable
 
         // The loop keeps its own rate; waiting for the display as well would stretch its frames.
         SDL_GL_SetSwapInterval(0);
+        view = WaylandView.Find(handle);
     }
 
     private static SDL_Window* OpenOnDisplay(string title, int width, int height)

@@ -26,6 +26,7 @@ internal sealed unsafe class WindowEvents
         FollowTextArea();
         while (window.TryReadEvent(out var next))
             Take(next);
+        host.SetPaused(window.IsUnseen);
     }
 
     private void Take(in SDL_Event next)
@@ -37,12 +38,6 @@ internal sealed unsafe class WindowEvents
                 break;
             case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                 Machine.TellMemoryLow();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                host.SetPaused(true);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
-                host.SetPaused(false);
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
                 Sounds.Open();

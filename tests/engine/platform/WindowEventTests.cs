@@ -15,6 +15,7 @@ public class WindowEventTests
         using var window = new Window("Events", Screen.Width / 2, Screen.Height / 2, true);
         using var host = new EngineHost(window);
         var player = new SceneObject("player").Add<Player>();
+        player.Window = window;
         player.Acts =
         [
             () =>
@@ -24,11 +25,7 @@ public class WindowEventTests
                 Push(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE, mod = SDL_Keymod.SDL_KMOD_LSHIFT } });
             },
             () => Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST),
-            () =>
-            {
-                Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
-                Push(SDL_EventType.SDL_EVENT_WINDOW_RESTORED);
-            },
+            player.Hide,
             () => Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0f, 0f),
             () => Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST),
             () => Push(SDL_EventType.SDL_EVENT_QUIT),
@@ -39,9 +36,9 @@ public class WindowEventTests
                 "1 Pressed 200,800", "1 Escape Shift",
                 "focused False",
                 "2 Released 220,800",
-                "paused True", "paused False",
+                "paused True", "focused True", "paused False",
                 "4 Pressed 0,960",
-                "5 Cancelled 0,960",
+                "focused False", "5 Cancelled 0,960",
             ],
             player.Seen);
         Assert.InRange(Time.Frame, 7, 8);
@@ -59,6 +56,7 @@ public class WindowEventTests
     {
         internal readonly List<string> Seen = new();
         internal Action[] Acts = [];
+        internal Window? Window;
         private int frame;
 
         protected internal override void OnFrame()
@@ -75,9 +73,18 @@ public class WindowEventTests
                 Acts[frame++]();
         }
 
-        protected internal override void OnPaused(bool paused) => Seen.Add($"paused {paused}");
+        protected internal override void OnPaused(bool paused)
+        {
+            Seen.Add($"paused {paused}");
+            if (paused)
+                Show();
+        }
 
         protected internal override void OnFocused(bool focused) => Seen.Add($"focused {focused}");
+
+        internal unsafe void Hide() => SDL_HideWindow(Window!.Handle);
+
+        private unsafe void Show() => SDL_ShowWindow(Window!.Handle);
 
         private static string Show(Vector2 place) => $"{place.X},{place.Y}";
     }
