@@ -5,15 +5,11 @@ namespace Engine;
 /// <summary>Gives the mixer its time: the device's, or without one that of the frames.</summary>
 internal static class Sounds
 {
-    private static Speaker? speaker;
+    private static IDisposable? speaker;
     private static double owed;
 
     /// <summary>Is heard from now on, if there is a device. Asked again when one was plugged in.</summary>
-    internal static void Open()
-    {
-        if (speaker is null && Speaker.Open(Mixer.Current) is { } found)
-            speaker = found;
-    }
+    internal static void Open() => speaker ??= (IDisposable?)PulseSpeaker.Open(Mixer.Current) ?? Speaker.Open(Mixer.Current);
 
     internal static void Close()
     {
