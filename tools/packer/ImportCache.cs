@@ -13,6 +13,7 @@ namespace Paperlight.Packer;
 internal sealed class ImportCache
 {
     private const int Version = 2;
+    private const string LockFile = ".lock";
 
     // Long enough to go back to another branch or configuration without importing all anew.
     private static readonly TimeSpan timeKept = TimeSpan.FromDays(7);
@@ -33,7 +34,7 @@ internal sealed class ImportCache
         {
             try
             {
-                return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException)
             {
@@ -93,7 +94,7 @@ internal sealed class ImportCache
     {
         foreach (var file in new DirectoryInfo(folder).EnumerateFiles())
         {
-            if (DateTime.UtcNow - file.LastWriteTimeUtc > timeKept)
+            if (file.Name != LockFile && DateTime.UtcNow - file.LastWriteTimeUtc > timeKept)
                 file.Delete();
         }
     }
