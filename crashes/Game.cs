@@ -47,7 +47,6 @@ internal static class Game
         var root = new SceneObject("game");
         var settings = root.Add<OfflineSettings>();
         settings.common.serverEndYear = settings.common.serverEndMonth = settings.common.serverEndDay = 1;
-        settings.playerData.battleCards = [100111001];
         root.Add<OutGameSettings>();
         root.Add<Qel.HttpClient>();
         root.Add<Qel.Network>();

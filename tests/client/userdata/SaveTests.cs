@@ -88,7 +88,7 @@ public sealed class SaveTests : IDisposable
     public void EachStartThatLoadsWellKeepsTheSaveAsItWasAndThereAreNeverMoreThanTwo()
     {
         game.Host.ExpectsErrors = true;
-        Manager.SaveUserData(Copy(-1, "", 1));
+        Manager.SaveUserData(Copy(7, "", 1));
         for (var start = 0; start < 4; start++)
         {
             Assert.True(Load());

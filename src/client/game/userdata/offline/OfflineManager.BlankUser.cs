@@ -76,13 +76,17 @@ public partial class OfflineManager
     }
 
     /// <summary>Makes the data of a new player, saves it and loads it from there.</summary>
-    public bool InitializeBlankUserData()
+    public bool InitializeBlankUserData() => SaveUserData(Newcomer()) && LoadUserData();
+
+    private static bool WasOnServer(GetOfflineUserInfoReceiveData data) => data.user_profile_info.user_inviteid != NeverOnAServer;
+
+    /// <summary>What every new player has. Whoever came earlier is given what this gains.</summary>
+    private static GetOfflineUserInfoReceiveData Newcomer()
     {
         var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
         var firstCard = start.battleCards.FirstOrDefault();
-        var past = PastEvents();
         bool IsGrown(int card) => start.grownCards.Contains(card);
-        var data = new GetOfflineUserInfoReceiveData
+        return new GetOfflineUserInfoReceiveData
         {
             user_battle_card_infos = [.. start.battleCards.Select((id, place) => BattleCard(id, place + 1, IsGrown(id)))],
             user_assist_card_infos = [.. start.assistCards.Select((id, place) => AssistCard(id, start.battleCards.Length + place + 1, IsGrown(id)))],
@@ -94,9 +98,6 @@ public partial class OfflineManager
             user_faction_infos = [],
             user_costume_infos = [.. start.costumes.Select(Costume)],
             user_item_infos = [.. start.items.Select(static item => new UserItemInfo { itemid = item.id, num = item.number, param = item.parameter })],
-            guild_battle_league_ceremonies = past?.guildBattleLeagueCeremonies,
-            arena_class_tournament_ceremonies = past?.arenaClassTournamentCeremonies,
-            vote_ceremonies = past?.voteCeremonies,
             user_favorites = start.favorites.Length > 0
                 ? [.. start.favorites.Select(Favorite)]
                 : [new OfflineUserFavoriteInfo { cardid = firstCard, charaid = CardId.GetCharaId(firstCard) }],
@@ -112,10 +113,9 @@ public partial class OfflineManager
                 play_arena_class_tournament_rankings = [.. TournamentRankings()],
             },
         };
-        return SaveUserData(data) && LoadUserData();
     }
 
-    /// <summary>How the events ended that were over before a new player came; null when there are none.</summary>
+    /// <summary>How the events ended of which everyone knows; null when there are none.</summary>
     private static CeremonieReceiveData? PastEvents() =>
         OfflineSettings.isValid && OfflineSettings.instance.playerData.pastEvents is { } events && EngineObject.Exists(events)
             ? Json.Read<CeremonieReceiveData>(events.Text)

@@ -28,6 +28,7 @@ public partial class OfflineManager
     public const string KEY_OFFLINE_EVENT_CEREMONY = "OfflineEventCeremony";
     public const string KEY_OFFLINE_USER_DATA = "OfflineUserData";
     public const string KEY_OFFLINE_USER_FAVORITE_CARD = "OfflineUserFavoriteCardInfo";
+    public const string KEY_OFFLINE_USER_BELONGINGS = "OfflineUserBelongings";
 
     /// <summary>The folder of a save that is being written.</summary>
     private string? unfinishedFolder;

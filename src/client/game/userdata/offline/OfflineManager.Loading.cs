@@ -26,13 +26,14 @@ public partial class OfflineManager
         isSaveLost = false;
         if (PlayerData.Store is not { } store)
             return false;
+        Belongings? renewed;
         try
         {
             var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA);
             isSaveLost = copy is not { user_profile_info: not null };
             if (isSaveLost)
                 return false;
-            Load(store, copy!);
+            Load(store, copy!, out renewed);
         }
         catch (Exception error)
         {
@@ -40,6 +41,8 @@ public partial class OfflineManager
             return false;
         }
         TidySaves(saves.Keep);
+        if (renewed is not null)
+            Remember(renewed, store.user_status!);
         return true;
     }
 
@@ -54,45 +57,44 @@ public partial class OfflineManager
             SetDiffField(diff_name, record);
     }
 
-    /// <summary>The copy holds everything but what the player has changed since; each change has a file of its own.</summary>
-    private void Load(DiffResultDataManagerGen store, GetOfflineUserInfoReceiveData copy)
+    /// <summary>The copy holds everything but what has changed since; each change has a file of its own.</summary>
+    private void Load(DiffResultDataManagerGen store, GetOfflineUserInfoReceiveData copy, out Belongings? renewed)
     {
-        Refill(store.user_battle_card, copy.user_battle_card_infos);
-        Refill(store.user_assist_card, copy.user_assist_card_infos);
-        Refill(store.user_faction, copy.user_faction_infos);
-        UserStoryInfo[] stories = [.. SavedRecords.RenewStories(copy.user_story_infos)];
-        Refill(store.user_story, [.. stories, .. MissingOpenStories(stories)]);
-        Refill(store.user_chara, copy.user_chara_infos);
-        Refill(store.user_costume, copy.user_costume_infos);
-        Refill(store.user_item, copy.user_item_infos);
-        foreach (var title in copy.user_user_title_infos ?? [])
-            title.user_titleid = SavedRecords.RenewTitle(title.user_titleid);
-        Refill(store.user_user_title, copy.user_user_title_infos);
-        Refill(store.user_arena, [.. SavedRecords.Arenas(copy.user_profile_info)]);
+        SavedRecords.Renew(copy);
+        var profile = copy.user_profile_info;
+        var status = ReadRecord<UserStatusInfo>(KEY_OFFLINE_USER_STATUS_INFO) ?? SavedRecords.Status(copy, 0, 0);
+        status.select_user_titleid = SavedRecords.RenewTitle(status.select_user_titleid);
+        var owned = FindBelongings(copy, status, out renewed);
 
-        SetDiffField("_user", SavedRecords.User(copy.user_profile_info));
+        Refill(store.user_battle_card, owned.user_battle_card_infos);
+        Refill(store.user_assist_card, owned.user_assist_card_infos);
+        Refill(store.user_faction, owned.user_faction_infos);
+        Refill(store.user_story, [.. owned.user_story_infos ?? [], .. MissingOpenStories(owned.user_story_infos ?? [])]);
+        Refill(store.user_chara, owned.user_chara_infos);
+        Refill(store.user_costume, owned.user_costume_infos);
+        Refill(store.user_item, owned.user_item_infos);
+        Refill(store.user_user_title, owned.user_user_title_infos);
+        Refill(store.user_arena, [.. SavedRecords.Arenas(profile)]);
+
+        SetDiffField("_user", SavedRecords.User(profile));
         LoadUserDataAndSetDiffField<UserInfo>(KEY_OFFLINE_USER_INFO, "_user");
-        SetDiffField("_user_status", SavedRecords.Status(copy, store.user_battle_card.Count, store.user_assist_card.Count));
-        LoadUserDataAndSetDiffField<UserStatusInfo>(KEY_OFFLINE_USER_STATUS_INFO, "_user_status");
-        if (store.user_status is { } status)
-            status.select_user_titleid = SavedRecords.RenewTitle(status.select_user_titleid);
+        (status.battle_card_num, status.assist_card_num) = (store.user_battle_card.Count, store.user_assist_card.Count);
+        SetDiffField("_user_status", status);
         SetDiffField("_user_favorite_card", new UserFavoriteCardInfo());
         LoadUserDataAndSetDiffField<UserFavoriteCardInfo>(KEY_OFFLINE_USER_FAVORITE_CARD, "_user_favorite_card");
         SetDiffField("_user_present_box_count_cache", new UserPresentBoxCountCacheInfo());
 
-        userProfile = ReadRecord<GetUserProfileReceiveData>(KEY_OFFLINE_USER_PROFILE) ?? SavedRecords.Profile(copy.user_profile_info);
+        userProfile = ReadRecord<GetUserProfileReceiveData>(KEY_OFFLINE_USER_PROFILE) ?? SavedRecords.Profile(profile);
         if (userProfile.user is { } user)
             user.user_titleid = SavedRecords.RenewTitle(user.user_titleid);
-        ceremonie = ReadRecord<CeremonieReceiveData>(KEY_OFFLINE_EVENT_CEREMONY) ?? CeremoniesOf(copy);
+        ceremonie = ReadRecord<CeremonieReceiveData>(KEY_OFFLINE_EVENT_CEREMONY) ?? new CeremonieReceiveData(copy);
+        if (!WasOnServer(copy))
+        {
+            userProfile.play_arena_class_tournament_rankings = [.. TournamentRankings()];
+            ceremonie = PastEvents() ?? ceremonie;
+        }
         runGameBestScore ??= new GetRunGameBestScoreReceiveData();
         runGameBestScore.best_score_info = ReadRecord<RunGameBestScoreInfo>(KEY_OFFLINE_RUNGAME_BEST_SCORE) ?? new RunGameBestScoreInfo();
-    }
-
-    /// <summary>An early save of a player who never was on a server has none, although they know of the same events as everyone.</summary>
-    private static CeremonieReceiveData CeremoniesOf(GetOfflineUserInfoReceiveData copy)
-    {
-        var saved = new CeremonieReceiveData(copy);
-        return saved.IsEmpty && copy.user_profile_info.user_inviteid == NeverOnAServer ? PastEvents() ?? saved : saved;
     }
 
     /// <summary>From the newest save of this player that has the file whole; null when none has.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using cache;
 using proto;
 
@@ -8,6 +9,8 @@ namespace Paperlight;
 /// <summary>The records of the player's data that a copy from the server holds in another form.</summary>
 internal static class SavedRecords
 {
+    private const int FavoriteSlots = 6;
+
     public static IEnumerable<UserArenaInfo> Arenas(OfflineUserProfileInfo profile)
     {
         if (profile.arena_info is { } normal)
@@ -37,8 +40,7 @@ internal static class SavedRecords
             battle_card_num = battleCards,
             assist_card_num = assistCards,
         };
-        for (var place = 0; place < data.user_favorites?.Length; place++)
-            SetFavorite(status, place + 1, data.user_favorites[place]);
+        SetFavorites(status, data.user_favorites);
         return status;
     }
 
@@ -64,7 +66,15 @@ internal static class SavedRecords
 
     public static UserStoryInfo OpenStory(int storyid) => new() { storyid = storyid, state = StoryState.Open };
 
-    /// <summary>Early saves hold numbers that do not say what a title is for.</summary>
+    /// <summary>In early saves titles have numbers that do not say what they are for, and an encore that of another kind of story.</summary>
+    public static void Renew(GetOfflineUserInfoReceiveData data)
+    {
+        foreach (var title in data.user_user_title_infos ?? [])
+            title.user_titleid = RenewTitle(title.user_titleid);
+        foreach (var story in data.user_story_infos ?? [])
+            story.storyid = story.storyid == 1100010101 ? 900010101 : story.storyid;
+    }
+
     public static int RenewTitle(int id) => id switch
     {
         1001 => 10001001,
@@ -74,15 +84,19 @@ internal static class SavedRecords
         _ => id,
     };
 
-    /// <summary>In early saves an encore has a number of another kind of story.</summary>
-    public static IEnumerable<UserStoryInfo> RenewStories(UserStoryInfo[]? stories)
+    public static void SetFavorites(UserStatusInfo status, OfflineUserFavoriteInfo[]? infos)
     {
-        foreach (var story in stories ?? [])
-        {
-            if (story.storyid == 1100010101)
-                story.storyid = 900010101;
-            yield return story;
-        }
+        for (var place = 0; place < FavoriteSlots; place++)
+            SetFavorite(status, place + 1, infos?.ElementAtOrDefault(place) ?? new());
+    }
+
+    /// <summary>These live at home, and nobody else.</summary>
+    public static bool HasFavorites(UserStatusInfo status, OfflineUserFavoriteInfo[]? infos)
+    {
+        var text = Json.Write(status);
+        var other = Json.Read<UserStatusInfo>(text);
+        SetFavorites(other, infos);
+        return Json.Write(other) == text;
     }
 
     /// <summary>Writes one of the six slots, counted from 1; there are no others.</summary>
