@@ -13,11 +13,15 @@ public sealed class HeaderTests : IDisposable
     private const string Screens = """
         <scenes name="Header" contextName="Header"><pages name="Header"><transitions eventName="ToHome" page="HomeTop" /></pages></scenes>
         <scenes name="Global" contextName="Global">
-          <pages name="GlobalMenu"><transitions eventName="ToStory" page="Other" /></pages>
+          <pages name="GlobalMenu">
+            <transitions eventName="ToStory" page="Other" />
+            <transitions eventName="ToCharacter" page="List" />
+          </pages>
         </scenes>
         """;
 
-    private readonly Stage stage = new(Screens + Stage.Scene("Home", "Normal", "HomeTop", "Other") + Stage.Scene("Dialogs", "System", "CommonHowTo"));
+    private readonly Stage stage = new(Screens + Stage.Scene("Home", "Normal", "HomeTop", "Other")
+        + Stage.Scene("Characters", "Normal", "List") + Stage.Scene("Run", "Normal", "Run") + Stage.Scene("Dialogs", "System", "CommonHowTo"));
     private readonly Header header;
 
     public HeaderTests()
@@ -119,5 +123,11 @@ public sealed class HeaderTests : IDisposable
         Assert.Equal(("", false), (Glow(), menu.btn_Buttons[0]!.Interactable));
         menu.LockMenu(false);
         Assert.Equal(("Quest", true), (Glow(), menu.btn_Buttons[0]!.Interactable));
+
+        // No button leads to the run: it belongs to where one came from.
+        stage.Open(stage.Main, "Run", "List");
+        Assert.Equal("Chara", Glow());
+        stage.Open(stage.Main, "[BACK]");
+        Assert.Equal(("Run", "Quest"), (stage.Main.hierarchy.last!.name, Glow()));
     }
 }

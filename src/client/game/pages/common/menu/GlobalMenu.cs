@@ -55,7 +55,7 @@ public class GlobalMenu : Page
             menu.DoSetGlobalMenu(menuType);
     }
 
-    /// <summary>A screen belongs to the destination whose button leads to its scene, however the player came there.</summary>
+    /// <summary>A screen belongs to the destination whose button leads to its scene, and any other to where the player came from.</summary>
     public static void ShowPlaceOf(PageHierarchy.Data screen)
     {
         if (Instance is { } menu)
@@ -140,14 +140,30 @@ public class GlobalMenu : Page
 
     private void DoShowPlaceOf(PageHierarchy.Data screen)
     {
-        if (screen.pageData is { popup: true } || hierarchyData?.pageData is not { } own)
+        if (screen.pageData is { popup: true })
             return;
-        foreach (var transition in own.transitions)
+        var place = GetDestinationOf(screen.sceneData);
+        var way = screen.context!.history;
+        for (int i = way.count - 1; i >= 0 && place == MenuType.None; i--)
         {
-            PageSystemManager.GUIDToName(transition.nextPage, out var scene, out _);
-            if (scene == screen.sceneData && GetDestination(transition.eventName) is not MenuType.None and var destination)
-                DoSetGlobalMenu(destination);
+            PageSystemManager.instance.sceneContainer.FindPage(way.Get(i), out var scene);
+            place = GetDestinationOf(scene);
         }
+
+        if (place != MenuType.None)
+            DoSetGlobalMenu(place);
+    }
+
+    private MenuType GetDestinationOf(PageSceneData? scene)
+    {
+        foreach (var transition in hierarchyData?.pageData?.transitions ?? [])
+        {
+            PageSystemManager.GUIDToName(transition.nextPage, out var destination, out _);
+            if (destination is not null && destination == scene)
+                return GetDestination(transition.eventName);
+        }
+
+        return MenuType.None;
     }
 
     private void UpdateBadge()
