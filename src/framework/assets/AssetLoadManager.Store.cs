@@ -7,8 +7,25 @@ namespace Quarn;
 
 public sealed partial class AssetLoadManager
 {
-    /// <summary>Deletes everything in the store. What cannot be deleted stays.</summary>
-    public static void ClearStorageCaches() => ClearStorage(static _ => false);
+    /// <summary>Looks at all that was downloaded, beside the frames, and deletes what is damaged.</summary>
+    public Operation RemoveDamagedStorage()
+    {
+        var data = GetManifestData(ManifestID.Main);
+        return new SideWork<int>(() =>
+        {
+            int count = 0;
+            for (var file = data.begin; file.isValid; file = file.next)
+            {
+                if (file.Verify() is not (FileCheck.Different or FileCheck.Unreadable))
+                    continue;
+                Log.Warning($"{file.localStorageFilePath} is damaged.");
+                file.Remove();
+                count++;
+            }
+
+            return count;
+        });
+    }
 
     /// <summary>Deletes what nobody asks the store for any more.</summary>
     /// <param name="is_complete">

@@ -80,7 +80,12 @@ internal abstract partial class LoadRoutine
             yield break;
         var taking = new SideWork<Receipt>(() => take(file));
         yield return taking;
-        Fail(taking.Result == Receipt.Good ? AssetLoadManager.ErrorType.None : AssetLoadManager.ErrorType.SaveBundle);
+        Fail(taking.Result switch
+        {
+            Receipt.Good => AssetLoadManager.ErrorType.None,
+            Receipt.NotStored => AssetLoadManager.ErrorType.SaveBundle,
+            _ => AssetLoadManager.ErrorType.DownLoad,
+        });
         // A full disk will not take it the next time either.
         if (taking.Result == Receipt.NotStored)
             attemptsLeft = 0;

@@ -42,6 +42,7 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
 
         /// <summary>The connection ends in the middle of a file.</summary>
         BrokenFile,
+        DamagedFile,
 
         /// <summary>A file cannot be written.</summary>
         LockedFile,
@@ -74,6 +75,7 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
     [InlineData(Trouble.RefusedManifest, "DownloadError [NO]")]
     [InlineData(Trouble.RefusedFile, $"{Question} [YES], DownloadError [NO]")]
     [InlineData(Trouble.BrokenFile, $"{Question} [YES], DownloadError [NO]")]
+    [InlineData(Trouble.DamagedFile, $"{Question} [YES], DownloadError [NO]")]
     [InlineData(Trouble.LockedFile, $"{Question} [YES], DownloadSaveError [NO]")]
     [InlineData(Trouble.LockedManifest, $"{Question} [YES], DownloadSaveError [NO]")]
     public void WithoutTheUpdateTheGameGoesOnWithWhatItHadAndIsOfferedItAgain(Trouble trouble, string dialogs)
@@ -110,6 +112,31 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
         AssertPlays("3");
     }
 
+    [Fact]
+    public void MendingFetchesWhatIsTornAndLeavesTheRest()
+    {
+        server.Publish(2);
+        try
+        {
+            string torn = $"{AssetBundleUtility.GetStoragePath()}/{server.GetFileName(Screen)}";
+            File.WriteAllText(torn, "torn");
+            server.Set("assets", Way.Missing);
+            server.Set(Path.GetFileName(torn), Way.Normal);
+            foreach (string end in new[] { "DownloadComplete", "DownloadAllAlready" })
+            {
+                bool isOver = false;
+                DownloadManager.instance.CheckAndRepair(_ => isOver = true);
+                Answer(run, $"DownloadRepair [YES], {end} [OK]", () => isOver);
+                AssertPlays("2");
+            }
+        }
+        finally
+        {
+            server.Set("assets", Way.Normal);
+            server.Publish(3);
+        }
+    }
+
     private static IEnumerable<string> StoredFiles() =>
         Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories).Select(static path => Path.GetFileName(path)!).Where(static file => file.Length > 24);
 
@@ -135,11 +162,17 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
             end = (success, reset);
             return null;
         }));
+        Answer(run, dialogs, () => old == null || (end.IsLoaded is not null && !end.IsReset), beforeLast);
+        return end;
+    }
+
+    private static void Answer(Run run, string dialogs, Func<bool> isOver, Action? beforeLast = null)
+    {
         var asked = new List<string>();
         var answers = new Queue<string>(dialogs.Split(", ", StringSplitOptions.RemoveEmptyEntries));
-        run.WaitFor("the end of the update", () =>
+        run.WaitFor("the end of the dialogs", () =>
         {
-            if (old == null || (end.IsLoaded is not null && !end.IsReset))
+            if (isOver())
                 return true;
             if (FindDialog() is not { } dialog)
                 return false;
@@ -152,7 +185,6 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
             return false;
         });
         Assert.Equal(dialogs, string.Join(", ", asked));
-        return end;
     }
 
     private static PageContext? FindDialog() =>
@@ -198,6 +230,9 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
                 break;
             case Trouble.BrokenFile:
                 server.Set(Path.GetFileName(server.GetFileName(Screen)), isOn ? Way.Lost : Way.Normal);
+                break;
+            case Trouble.DamagedFile:
+                server.Set(Path.GetFileName(server.GetFileName(Screen)), isOn ? Way.Damaged : Way.Normal);
                 break;
             case Trouble.LockedFile:
                 Lock(server.GetFileName(Screen), isOn);

@@ -78,7 +78,7 @@ public sealed class AssetLoadTests : IDisposable
     [Theory]
     [InlineData(Trouble.Refuses, AssetLoadManager.ErrorType.DownLoad, "Closed for today")]
     [InlineData(Trouble.Stalls, AssetLoadManager.ErrorType.DownLoad, "Timeup")]
-    [InlineData(Trouble.CutsShort, AssetLoadManager.ErrorType.SaveBundle, "")]
+    [InlineData(Trouble.CutsShort, AssetLoadManager.ErrorType.DownLoad, "")]
     public void AfterThreeFailuresThePlayerIsAskedAndEverybodyElseWaits(Trouble trouble, AssetLoadManager.ErrorType type, string text)
     {
         const string Other = "xor/one/notes/b";

@@ -59,20 +59,8 @@ public partial class DownloadManager
         yield return Scenes.LoadOverFrames("Reset");
     }
 
+    /// <summary>Fetches anew what is damaged or missing, if the player agrees. What is whole stays, as the server may not answer.</summary>
     public void CheckAndRepair(Action<bool>? on_complete) => StartRoutine(DoCheckAndRepair(on_complete));
-
-    /// <summary>
-    /// Drops what was downloaded, so that it is fetched anew. What no server has any more stays.
-    /// </summary>
-    public void ClearAssetBundleStorage()
-    {
-        if (!CanFetchAgain)
-            return;
-        RemoveManifest();
-        AssetLoadManager.ClearStorageCaches();
-        // What is gone is fetched from where the last login has said.
-        InitializeAssetBundleURL();
-    }
 
     /// <summary>Whether the servers still run.</summary>
     private static bool CanFetchAgain => OfflineManager.isValid && OfflineManager.instance.isAvailableServer;
@@ -85,13 +73,13 @@ public partial class DownloadManager
             yield return null;
         if (answer == true)
         {
-            ClearAssetBundleStorage();
-            yield return WaitFor(OpenDownloadRepairComplete);
+            yield return AssetLoadManager.instance.RemoveDamagedStorage();
+            yield return CheckData(CheckAndLoadType.All, hasRoom => answer = hasRoom, is_force_next: true);
         }
 
-        on_complete?.Invoke(answer == true);
         if (answer == true)
-            PageManager.instance.systemContext?.Change("SystemReset");
+            yield return LoadData(CheckAndLoadType.All, null, FadeType.Auto);
+        on_complete?.Invoke(answer == true);
     }
 
     /// <summary>

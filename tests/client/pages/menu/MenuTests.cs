@@ -16,7 +16,7 @@ public sealed class MenuTests : IDisposable
         stage = new Stage(screens);
         stage.Root.Add<GlobalSettings>();
         stage.Root.Add<OfflineSettings>();
-        stage.Root.Add<OfflineManager>().SetStepTransfer(OfflineManager.TransferStep.Complete);
+        stage.Root.Add<OfflineManager>();
         stage.Root.Add<AssetLoadManager>();
         stage.Root.Add<DownloadManager>();
     }
@@ -24,27 +24,17 @@ public sealed class MenuTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    [InlineData("MenuTop", 9000, "[YES]", OfflineManager.TransferStep.DLAssetBundle)]
-    [InlineData("MenuTop", 9000, "[NO]", OfflineManager.TransferStep.Complete)]
-    [InlineData("MenuDataPopup", 9000, "[YES]", OfflineManager.TransferStep.DLAssetBundle)]
-    [InlineData("MenuTop", 2020, null, OfflineManager.TransferStep.Complete)]
-    [InlineData("MenuDataPopup", 2020, null, OfflineManager.TransferStep.Complete)]
-    public void OnlyWhatCanBeFetchedAgainIsMended(string page, int serviceEnds, string? answer, OfflineManager.TransferStep expected)
+    [InlineData("MenuTop", 9000, true)]
+    [InlineData("MenuDataPopup", 9000, true)]
+    [InlineData("MenuTop", 2020, false)]
+    [InlineData("MenuDataPopup", 2020, false)]
+    public void MendingIsOfferedOnlyWhereSomethingCouldBeFetched(string page, int serviceEnds, bool isAsked)
     {
         var settings = OfflineSettings.instance.common;
         (settings.serverEndYear, settings.serverEndMonth, settings.serverEndDay) = (serviceEnds, 1, 1);
         stage.Open(stage.Main, "MenuTop", page);
         stage.Main.SendEvent("ToDataRepair");
         stage.Settle();
-        Assert.Equal(answer is not null, stage.Manager.downloadContext!.hierarchy.count > 0);
-        foreach (string? tap in new[] { answer, "[OK]" })
-        {
-            if (tap is not null)
-                stage.Manager.downloadContext.SendEvent(tap);
-            stage.Host.Step(30);
-        }
-
-        // The game has started anew if it was mended.
-        Assert.Equal(expected, (OfflineManager.TransferStep)Preferences.GetInt(OfflineManager.KEY_OFFLINE_STEPTRANSFER));
+        Assert.Equal(isAsked, stage.Manager.downloadContext!.hierarchy.count > 0);
     }
 }

@@ -16,7 +16,7 @@ public class MenuTop : Page
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {
-        txt_Information.Content = Utility.Text("offline_menu_information", 1);
+        txt_Information.Content = Utility.Text("offline_menu_information", DataRepair.IsPossible ? 2 : 1);
         TemplateParts.Show(go_DataRepair, DataRepair.IsPossible);
         return base.OnPretreat(ev);
     }

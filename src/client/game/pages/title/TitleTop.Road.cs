@@ -126,12 +126,14 @@ public partial class TitleTop
         }
     }
 
-    /// <summary>The player's data was never fetched, and now there is nobody to fetch it from.</summary>
+    /// <summary>
+    /// The player's data was never fetched, and now there is nobody to fetch it from. They stay known to the server, so that the menu can
+    /// still fetch it if one answers again.
+    /// </summary>
     private void StartAnew(bool isWanted)
     {
         if (!isWanted)
             return;
-        Offline.SetOfflineUser(true);
         Offline.SetStepTransfer(OfflineManager.TransferStep.Agreed);
         Offline.DeleteUserData();
         OnLoginSuccess(null);
