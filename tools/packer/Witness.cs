@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.IO.Pipes;
+using System.Linq;
 
 namespace Paperlight.Packer;
 
@@ -30,7 +31,7 @@ internal static class Witness
 
         worker.WaitForExit();
         if (worker.ExitCode is not (0 or 1))
-            Console.Error.WriteLine($"The packer broke down ({worker.ExitCode}) while it made {string.Join(", ", underway)}");
+            Console.Error.WriteLine($"The packer broke down ({worker.ExitCode}) while it made {string.Join(", ", underway.DefaultIfEmpty("nothing in particular"))}");
         return worker.ExitCode;
     }
 
