@@ -140,16 +140,31 @@ internal sealed unsafe class MessageWindow : IDisposable
         // Only macOS has no surfaces without its graphics card.
         if (!OperatingSystem.IsMacOS())
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        handle = SDL_CreateWindow(title, (int)Width, (int)height, SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        handle = Create(title);
         if (handle == null)
             return false;
-        float scale = SDL_GetWindowDisplayScale(handle) / SDL_GetWindowPixelDensity(handle);
-        SDL_SetWindowSize(handle, (int)(Width * scale), (int)(height * scale));
-        SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         // Else it would lie behind a game that fills the screen.
         if (SDL_GL_GetCurrentWindow() is var game && game != null)
             SDL_SetWindowParent(handle, game);
+        float scale = SDL_GetWindowDisplayScale(handle) / SDL_GetWindowPixelDensity(handle);
+        SDL_SetWindowSize(handle, (int)(Width * scale), (int)(height * scale));
         return SDL_GetWindowSurface(handle) != null && SDL_ShowWindow(handle);
+    }
+
+    /// <summary>Some desktops place a window in a corner that is not born in the middle.</summary>
+    private SDL_Window* Create(string title)
+    {
+        var wishes = SDL_CreateProperties();
+        SDL_SetStringProperty(wishes, SDL_PROP_WINDOW_CREATE_TITLE_STRING, title);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_X_NUMBER, SDL_WINDOWPOS_CENTERED);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_Y_NUMBER, SDL_WINDOWPOS_CENTERED);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_WIDTH_NUMBER, (long)Width);
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_HEIGHT_NUMBER, (long)height);
+        SDL_SetBooleanProperty(wishes, SDL_PROP_WINDOW_CREATE_HIGH_PIXEL_DENSITY_BOOLEAN, true);
+        SDL_SetBooleanProperty(wishes, SDL_PROP_WINDOW_CREATE_HIDDEN_BOOLEAN, true);
+        var created = SDL_CreateWindowWithProperties(wishes);
+        SDL_DestroyProperties(wishes);
+        return created;
     }
 
     private int? Take(SDL_Event next)
