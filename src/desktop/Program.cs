@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 using Engine;
 
@@ -12,6 +13,8 @@ public static class Program
     private const string NoDrawing =
         "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer's graphics driver does not offer it.\n" +
         "Please install the latest driver for your graphics card and start the game again.";
+    private const string FullDisk = "The disk is full, and Paperlight needs a little room for your records.\nMake some, then try again.";
+    private const string Forbidden = "Paperlight may not read and write in its own folder:\n{0}\nAllow it to, then try again. Nothing was changed.";
     private const string Unreadable = "Your records cannot be read right now: another program may be using them.\nNothing was changed.";
 
     public static int Main(string[] args)
@@ -33,9 +36,11 @@ public static class Program
         {
             using var window = new Window("Paperlight", Screen.Width, Screen.Height);
             using var host = new EngineHost(window);
-            host.Start(BootScene);
-            host.Run();
-            return 0;
+            if (host.Start(BootScene))
+            {
+                host.Run();
+                return 0;
+            }
         }
         catch (WindowException error)
         {
@@ -43,6 +48,9 @@ public static class Program
             MessageBox.Tell(NoDrawing);
             return 1;
         }
+
+        MessageBox.Tell(DownloadManager.StartFailure);
+        return 1;
     }
 
     /// <summary>
@@ -67,9 +75,12 @@ public static class Program
             {
                 owned?.Dispose();
                 Log.Warning(error.Message);
-                if (!MessageBox.Ask(Unreadable, "Try again", "Quit"))
+                if (!MessageBox.Ask(Explain(error), "Try again", "Quit"))
                     return null;
             }
         }
     }
+
+    private static string Explain(Exception error) =>
+        SafeFile.IsDiskFull(error) ? FullDisk : SafeFile.IsForbidden(error) ? string.Format(CultureInfo.InvariantCulture, Forbidden, Folders.User) : Unreadable;
 }

@@ -33,15 +33,20 @@ public sealed class EngineHost : IDisposable
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Runs what the registered assemblies do at the start, and loads the first scene between the two parts of it.</summary>
-    public void Start(string firstScene)
+    /// <summary>
+    /// Runs what the registered assemblies do at the start, and loads the first scene between the two parts of it. False when there is no such
+    /// scene, and so nothing to run.
+    /// </summary>
+    public bool Start(string firstScene)
     {
         startups = TypeRegistry.CreateStartups();
         foreach (var startup in startups)
             Guard(startup.OnLoaded);
-        Scenes.Load(firstScene);
+        if (Scenes.Load(firstScene) is null)
+            return false;
         foreach (var startup in startups)
             Guard(startup.OnFirstScene);
+        return true;
     }
 
     /// <summary>Runs one frame that follows the last one after this many seconds.</summary>

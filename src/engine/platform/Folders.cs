@@ -15,6 +15,9 @@ public static class Folders
 
     static Folders() => UseApplication("Paperlight");
 
+    /// <summary>Holds all of the user's files, or will hold them.</summary>
+    public static string User => user;
+
     /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
     public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
 

@@ -23,6 +23,7 @@ public static class SafeFile
     // What the systems say of a disk that is full, or of whose space this user has no more, and of one that is only to be read.
     private const int WindowsDiskFull = unchecked((int)0x80070070);
     private const int WindowsHandleDiskFull = unchecked((int)0x80070027);
+    private const int WindowsReadOnly = unchecked((int)0x80070013);
     private const int UnixDiskFull = 28;
     private const int UnixReadOnly = 30;
     private const int LinuxQuota = 122;
@@ -86,6 +87,10 @@ public static class SafeFile
     public static bool IsDiskFull(Exception error) =>
         error is IOException { HResult: WindowsDiskFull or WindowsHandleDiskFull or UnixDiskFull or LinuxQuota or MacQuota };
 
+    /// <summary>Whether the system does not let this user read or write there. On Windows a file that another program holds can look the same.</summary>
+    public static bool IsForbidden(Exception error) =>
+        error is UnauthorizedAccessException or IOException { HResult: WindowsReadOnly or UnixReadOnly };
+
     /// <summary>Scanners and backups hold files for moments: what fails is tried again for a second.</summary>
     internal static T Patiently<T>(Func<T> work)
     {
@@ -111,13 +116,8 @@ public static class SafeFile
         return true;
     }
 
-    /// <summary>On Windows a file that another program holds can look like one that is forbidden.</summary>
-    private static bool MayPass(Exception error) => error switch
-    {
-        UnauthorizedAccessException => OperatingSystem.IsWindows(),
-        IOException => !IsMissing(error) && !IsDiskFull(error) && error.HResult != UnixReadOnly,
-        _ => false,
-    };
+    private static bool MayPass(Exception error) =>
+        IsRefusal(error) && !IsMissing(error) && !IsDiskFull(error) && (!IsForbidden(error) || OperatingSystem.IsWindows());
 
     private static bool IsMissing(Exception error) => error is FileNotFoundException or DirectoryNotFoundException;
 

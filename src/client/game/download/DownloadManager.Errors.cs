@@ -8,7 +8,8 @@ namespace Paperlight;
 /// <summary>What happens when an asset cannot be had: the player decides, or while the game still starts it begins anew.</summary>
 public partial class DownloadManager
 {
-    private const string StartFailure =
+    /// <summary>For a start that cannot go on.</summary>
+    public const string StartFailure =
         "A file that came with Paperlight is missing or damaged.\n\nInstall the game again to mend it. Your records are kept.";
 
     /// <summary>What has been tried again since the player was last asked.</summary>
