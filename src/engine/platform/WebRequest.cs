@@ -130,7 +130,7 @@ public sealed class WebRequest : Operation, IDisposable
     private async Task<Answer> Ask()
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
-            return Answer.Failed("Only http and https addresses can be asked.");
+            return Answer.Failed("It is neither a file that came with the program nor an http or https address.");
         using var request = new HttpRequestMessage(new HttpMethod(method), uri);
         if (body is not null)
             request.Content = new ByteArrayContent(body);

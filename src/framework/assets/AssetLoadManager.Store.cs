@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Engine;
 
 namespace Quarn;
@@ -34,12 +35,24 @@ public sealed partial class AssetLoadManager
     /// </param>
     public void RemoveUnusedStorage(bool is_complete)
     {
+        var folder = new DirectoryInfo(AssetBundleUtility.GetStoragePath());
+        if (!isLoadedMainManifest || !folder.Exists)
+            return;
         var listed = GetFileNames(GetManifestData(ManifestID.Main));
         var shipped = GetFileNames(GetManifestData(ManifestID.Internal));
-        if (listed.Count == 0)
-            return;
         listed.Add(AssetBundleUtility.GetManifestFileName().ToString());
-        ClearStorage(name => !shipped.Contains(name) && (!is_complete || listed.Contains(name)));
+        foreach (var file in folder.GetFiles("*", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(folder.FullName, file.FullName).Replace('\\', '/');
+            if (shipped.Contains(name) || (is_complete && !listed.Contains(name)))
+                Delete(file);
+        }
+
+        foreach (var part in folder.GetDirectories())
+        {
+            if (!part.EnumerateFileSystemInfos().Any())
+                Delete(part);
+        }
     }
 
     private static HashSet<string> GetFileNames(AssetBundleData data)
@@ -54,23 +67,15 @@ public sealed partial class AssetLoadManager
         return names;
     }
 
-    private static void ClearStorage(Func<string, bool> isKept)
+    private static void Delete(FileSystemInfo file)
     {
-        var folder = new DirectoryInfo(AssetBundleUtility.GetStoragePath());
-        if (!folder.Exists)
-            return;
-        foreach (var file in folder.GetFiles("*", SearchOption.AllDirectories))
+        try
         {
-            if (isKept(Path.GetRelativePath(folder.FullName, file.FullName).Replace('\\', '/')))
-                continue;
-            try
-            {
-                file.Delete();
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"{file} stays in the store: {error.Message}");
-            }
+            file.Delete();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} stays in the store: {error.Message}");
         }
     }
 }
