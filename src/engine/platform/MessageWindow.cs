@@ -148,6 +148,7 @@ internal sealed unsafe class MessageWindow : IDisposable
             SDL_SetWindowParent(handle, game);
         float scale = SDL_GetWindowDisplayScale(handle) / SDL_GetWindowPixelDensity(handle);
         SDL_SetWindowSize(handle, (int)(Width * scale), (int)(height * scale));
+        SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         return SDL_GetWindowSurface(handle) != null && SDL_ShowWindow(handle);
     }
 
@@ -192,6 +193,10 @@ internal sealed unsafe class MessageWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when pressed >= 0 && pressed == FindButton(next.button.x, next.button.y):
                 return pressed;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                int width, height;
+                SDL_GetWindowSize(handle, &width, &height);
+                return FindButton(next.tfinger.x * width, next.tfinger.y * height) is >= 0 and var touched ? touched : null;
         }
 
         return null;

@@ -15,6 +15,7 @@ public sealed unsafe class MessageWindowTests
         { "the arrows lead to the other", [Press(SDL_Keycode.SDLK_LEFT), Press(SDL_Keycode.SDLK_RETURN)], 1 },
         { "a click on the first, in the lower right", [Click(true, 500f), Click(false, 500f)], 0 },
         { "a click that began elsewhere is none", [Click(true, 20f), Click(false, 500f), Press(SDL_Keycode.SDLK_ESCAPE)], 1 },
+        { "so does a finger", [new SDL_Event { tfinger = new SDL_TouchFingerEvent { type = SDL_EventType.SDL_EVENT_FINGER_UP, x = 0.9f, y = 0.8f } }], 0 },
         { "the closed window takes the last", [new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED } }], 1 },
     };
 
@@ -59,8 +60,10 @@ public sealed unsafe class MessageWindowTests
 
     private static void Push(SDL_Event next, SDL_WindowID window)
     {
-        // Every one of these events has its window at the same place.
-        next.window.windowID = window;
+        if (next.Type == SDL_EventType.SDL_EVENT_FINGER_UP)
+            next.tfinger.windowID = window;
+        else
+            next.window.windowID = window;
         Assert.True(SDL_PushEvent(&next));
     }
 }
