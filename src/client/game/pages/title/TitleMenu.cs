@@ -147,23 +147,23 @@ public class TitleMenu : Page
     {
         if (!Offline.isAvailableServer || !Qel.Network.isValidSoc)
         {
-            TellOfMigration(3);
+            TellOfMigration(Utility.Text("offline_remigrate", 3));
             return;
         }
 
         // The save files are being written: nothing else may touch the player's data.
         Busy();
-        Offline.SendGetOfflineUserInfo(_ => EndMigration(2), (_, _) => EndMigration(3));
+        Offline.SendGetOfflineUserInfo(_ => EndMigration(Utility.Text("offline_remigrate", 2)), (_, text) => EndMigration(text));
     }
 
-    private void EndMigration(int text)
+    private void EndMigration(string text)
     {
         Unbusy();
         TellOfMigration(text);
     }
 
-    private static void TellOfMigration(int text) =>
-        PageManager.instance.OpenSystemMessage(Utility.Text("offline_remigrate", text), null, MigrationTitle(1), MigrationTitle(2));
+    private static void TellOfMigration(string text) =>
+        PageManager.instance.OpenSystemMessage(text, null, MigrationTitle(1), MigrationTitle(2));
 
     private static string MigrationTitle(int line) => Utility.Text("offline_remigrate_title", line);
 

@@ -37,10 +37,16 @@ public partial class OfflineManager
     {
         SocialsvProtoGen.Send(new GetOfflineUserInfoSendData(), data =>
         {
+            saveFailure = null;
             if (IsPlayer(data) && SaveUserData(data))
+            {
                 cb_success?.Invoke(data);
-            else
-                cb_warning?.Invoke(NotSaved, saveFailure ?? GameScreens.Current.Text("save_error", 3));
+                return;
+            }
+
+            if (saveFailure is null)
+                Log.Warning("The server's copy of the player's data is incomplete.");
+            cb_warning?.Invoke(NotSaved, saveFailure ?? GameScreens.Current.Text("save_error", 3));
         }, cb_warning);
     }
 
