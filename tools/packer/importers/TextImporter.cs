@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using System.Threading;
 using Engine;
 
 namespace Paperlight.Packer;
@@ -19,6 +20,9 @@ internal sealed class TextImporter : IImporter
 /// <summary>Shaders, which are compiled by the player's own driver.</summary>
 internal sealed class ShaderImporter : IImporter
 {
+    // The engine's lists of shaders and of their values are not made for many threads.
+    private readonly Lock loading = new();
+
     public IReadOnlyList<string> Endings => [".glsl"];
 
     public IEnumerable<AssetName> Announce(Source source, Content content) => [new("", nameof(Shader))];
@@ -26,7 +30,8 @@ internal sealed class ShaderImporter : IImporter
     public void Import(Source source, ImportContext context)
     {
         string text = File.ReadAllText(source.File);
-        Shader.Load(text);
+        lock (loading)
+            Shader.Load(text);
         context.Add(new AssetName("", nameof(Shader)), Encoding.UTF8.GetBytes(text));
     }
 }
