@@ -14,7 +14,7 @@ internal sealed partial class Music
     private readonly List<float> modeVolumes = new();
     private int mode;
     private bool isBlended;
-    private float modeChangedAt = float.NegativeInfinity;
+    private double modeChangedAt = double.NegativeInfinity;
     private float modeFade;
 
     internal int ModeIndex => mode;
@@ -38,7 +38,7 @@ internal sealed partial class Music
 
     internal Timing Near => ToTiming(Math.Round(Units));
 
-    internal float TransitionPlaySec => TransitionState == DWAL_TRANSITION_STATE.TRANSITION_STATE_POST_ENTRY ? Time.Realtime - changedAt : 0f;
+    internal float TransitionPlaySec => TransitionState == DWAL_TRANSITION_STATE.TRANSITION_STATE_POST_ENTRY ? (float)(Time.Realtime - changedAt) : 0f;
 
     internal DWAL_TRANSITION_STATE TransitionState => !IsPlaying ? DWAL_TRANSITION_STATE.TRANSITION_STATE_INVALID
         : nextSection >= 0 ? DWAL_TRANSITION_STATE.TRANSITION_STATE_WAIT
@@ -61,7 +61,7 @@ internal sealed partial class Music
 
     internal float RemainTimeSecBeforeModeSyncPoint => 0f;
 
-    internal float ModeTransitionRate => modeFade <= 0f ? 1f : Math.Clamp((Time.Realtime - modeChangedAt) / modeFade, 0f, 1f);
+    internal float ModeTransitionRate => modeFade <= 0f ? 1f : (float)Math.Clamp((Time.Realtime - modeChangedAt) / modeFade, 0.0, 1.0);
 
     private double UnitLength => Material.Rate * 60.0 / music.Tempo / music.UnitsPerBeat;
 

@@ -20,7 +20,7 @@ internal sealed partial class Music : Sound
 
     private int section;
     private float changeLength;
-    private float changedAt = float.NegativeInfinity;
+    private double changedAt = double.NegativeInfinity;
     private double lastFrame;
     private API.MusicCallback? callback;
     private nint callbackData;

@@ -99,7 +99,7 @@ public partial class AppInitializer
     /// <summary>Waits, and after a while says for what.</summary>
     private static IEnumerator WaitFor(string what, Func<bool> isOver)
     {
-        float since = Time.Realtime;
+        double since = Time.Realtime;
         while (!isOver())
         {
             if (Time.Realtime - since > Patience)

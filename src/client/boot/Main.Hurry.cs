@@ -11,7 +11,7 @@ public partial class Main
     private const float LongestHurry = 5f;
 
     private IDisposable? hurry;
-    private float coveredAt;
+    private double coveredAt;
 
     private static bool IsHiddenAndBusy =>
         AppInitializer.state != AppInitializer.State.InitializedAssetBundle

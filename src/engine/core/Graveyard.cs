@@ -10,7 +10,7 @@ internal static class Graveyard
 
     internal static void Add(EngineObject target) => doomed.Add(target);
 
-    internal static void DestroyLater(EngineObject target, float delay) => later.Add((target, Time.ExactNow + delay));
+    internal static void DestroyLater(EngineObject target, float delay) => later.Add((target, Time.Now + delay));
 
     internal static void BuryAll()
     {
@@ -33,7 +33,7 @@ internal static class Graveyard
         for (int i = 0; i < later.Count; i++)
         {
             var entry = later[i];
-            if (entry.At <= Time.ExactNow + Time.Rounding)
+            if (entry.At <= Time.Now + Time.Rounding)
                 EngineObject.Destroy(entry.Target);
             else if (entry.Target != null)
                 later[kept++] = entry;

@@ -5,7 +5,8 @@ namespace Engine;
 
 /// <summary>
 /// The game's clock. While the loop keeps its rate a frame counts exactly 1 / <see cref="TargetFrameRate"/> seconds.
-/// Inside a fixed step <see cref="Delta"/> and <see cref="Now"/> read the step's values.
+/// Inside a fixed step <see cref="Delta"/> and <see cref="Now"/> read the step's values. Times are double: after some days the steps of
+/// single ones are longer than a frame.
 /// </summary>
 public static class Time
 {
@@ -35,27 +36,21 @@ public static class Time
 
     public static float Delta => (float)(inFixedStep ? fixedDelta : delta);
 
-    public static float Now => (float)ExactNow;
+    public static double Now => inFixedStep ? fixedNow : now;
 
     /// <summary>The time of the last fixed step.</summary>
-    public static float FixedNow => (float)fixedNow;
+    public static double FixedNow => fixedNow;
 
     public static float UnscaledDelta => (float)unscaledDelta;
 
-    public static float UnscaledNow => (float)unscaledNow;
+    public static double UnscaledNow => unscaledNow;
 
     /// <summary>Real seconds since the engine started, at this very moment.</summary>
-    public static float Realtime => (float)ExactRealtime;
+    public static double Realtime => Stopwatch.GetElapsedTime(startedAt).TotalSeconds;
 
     public static int Frame { get; private set; }
 
     public static bool IsHurried => hurries > 0;
-
-    internal static double ExactNow => inFixedStep ? fixedNow : now;
-
-    internal static double ExactUnscaledNow => unscaledNow;
-
-    internal static double ExactRealtime => Stopwatch.GetElapsedTime(startedAt).TotalSeconds;
 
     internal static double FramePeriod => 1.0 / Math.Max(1, TargetFrameRate);
 

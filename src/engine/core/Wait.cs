@@ -30,7 +30,7 @@ public abstract class Wait
         // A frame's rounding must not cost one more frame.
         public override bool IsOver => Now >= end - Time.Rounding;
 
-        private double Now => real ? Time.ExactUnscaledNow : Time.ExactNow;
+        private double Now => real ? Time.UnscaledNow : Time.Now;
     }
 
     private sealed class ConditionWait : Wait

@@ -52,14 +52,16 @@ public static class Input
     /// <summary>Takes a key that went down away from all who ask for it later in this frame.</summary>
     public static void Take(Key key) => presses.RemoveAll(press => press.Key == key);
 
-    public static bool IsHeld(Key key) => held.Contains(key);
+    /// <summary>Holds also for a key that went down and up again since the last frame.</summary>
+    public static bool IsHeld(Key key) => held.Contains(key) || WentDown(key);
 
     /// <summary>Ends every press without a click, also of fingers that still touch.</summary>
     public static void ForgetPointers() => pointers.Forget();
 
     internal static void CancelPointers() => pointers.Cancel();
 
-    internal static void AddPointer(int id, PointerPhase phase, Vector2 position) => pointers.Add(id, phase, position);
+    /// <param name="time">When it happened, in seconds of any clock.</param>
+    internal static void AddPointer(int id, PointerPhase phase, Vector2 position, double time) => pointers.Add(id, phase, position, time);
 
     internal static void AddKey(KeyPress press)
     {

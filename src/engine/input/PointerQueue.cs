@@ -11,14 +11,14 @@ namespace Engine;
 /// </summary>
 internal sealed class PointerQueue
 {
-    private readonly List<(int Id, PointerPhase Phase, Vector2 Position)> waiting = new();
+    private readonly List<Report> waiting = new();
     private readonly List<PointerState> states = new();
     private readonly List<int> settled = new();
 
     /// <summary>The pointers of this frame, the mouse among them when it only hovers.</summary>
     internal ReadOnlySpan<PointerState> States => CollectionsMarshal.AsSpan(states);
 
-    internal void Add(int id, PointerPhase phase, Vector2 position) => waiting.Add((id, phase, position));
+    internal void Add(int id, PointerPhase phase, Vector2 position, double time) => waiting.Add(new Report(id, phase, position, time));
 
     internal void BeginFrame()
     {
@@ -30,7 +30,7 @@ internal sealed class PointerQueue
             var report = waiting[i];
             if (settled.Contains(report.Id))
                 waiting[kept++] = report;
-            else if (Take(report.Id, report.Phase, report.Position))
+            else if (Take(report))
                 settled.Add(report.Id);
         }
 
@@ -54,15 +54,17 @@ internal sealed class PointerQueue
         foreach (var state in states)
         {
             if (state.IsDown)
-                Add(state.Id, PointerPhase.Cancelled, state.Position);
+                Cancel(state.Id, state.Position);
         }
 
         for (int i = waiting.Count - 1; i >= 0; i--)
         {
             if (waiting[i].Phase == PointerPhase.Pressed)
-                Add(waiting[i].Id, PointerPhase.Cancelled, waiting[i].Position);
+                Cancel(waiting[i].Id, waiting[i].Position);
         }
     }
+
+    private void Cancel(int id, Vector2 position) => waiting.Add(new Report(id, PointerPhase.Cancelled, position, 0.0));
 
     internal void Clear()
     {
@@ -84,8 +86,9 @@ internal sealed class PointerQueue
     }
 
     /// <summary>True when the report has pressed or released the pointer.</summary>
-    private bool Take(int id, PointerPhase phase, Vector2 position)
+    private bool Take(in Report report)
     {
+        var (id, phase, position, time) = report;
         int index = IndexOf(id);
         bool isDown = index >= 0 && states[index].IsDown;
         bool changes = phase == PointerPhase.Pressed ? !isDown : isDown && phase is PointerPhase.Released or PointerPhase.Cancelled;
@@ -95,12 +98,16 @@ internal sealed class PointerQueue
             if (phase != PointerPhase.Pressed && id != Input.MouseId)
                 return false;
             index = states.Count;
-            states.Add(new PointerState(id, PointerPhase.Hovering, position, Vector2.Zero));
+            states.Add(new PointerState(id, PointerPhase.Hovering, position, Vector2.Zero) { Trail = new PointerTrail() });
         }
 
         var state = states[index];
         var now = changes ? phase : isDown ? PointerPhase.Moved : PointerPhase.Hovering;
-        states[index] = new PointerState(id, now, position, state.Delta + position - state.Position);
+        states[index] = state with { Phase = now, Position = position, Delta = state.Delta + position - state.Position };
+        if (now == PointerPhase.Pressed)
+            state.Trail!.Begin(time, position);
+        else if (isDown)
+            state.Trail!.Add(time, position);
         return changes;
     }
 
@@ -114,4 +121,6 @@ internal sealed class PointerQueue
 
         return -1;
     }
+
+    private readonly record struct Report(int Id, PointerPhase Phase, Vector2 Position, double Time);
 }

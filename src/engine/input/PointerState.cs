@@ -20,4 +20,9 @@ public record struct PointerState(int Id, PointerPhase Phase, Vector2 Position, 
 {
     /// <summary>Whether the pointer touches the screen at the end of this frame.</summary>
     public readonly bool IsDown => Phase is PointerPhase.Pressed or PointerPhase.Moved or PointerPhase.Still;
+
+    internal PointerTrail? Trail { get; init; }
+
+    /// <summary>How far it came in its last seconds, in however few frames. What was before the press does not count.</summary>
+    public readonly Vector2 GetWay(double seconds) => Trail?.GetWay(seconds) ?? Vector2.Zero;
 }

@@ -12,7 +12,6 @@ public sealed class EngineHost : IDisposable
 {
     private readonly Window? window;
     private Startup[]? startups;
-    private bool isFocused = true;
 
     /// <summary>Draws into the window, which stays its owner's; without one nothing is drawn and all else runs the same.</summary>
     public EngineHost(Window? window = null)
@@ -30,6 +29,9 @@ public sealed class EngineHost : IDisposable
 
     /// <summary>Whether nobody sees the window. No frames run then.</summary>
     public bool IsPaused { get; private set; }
+
+    /// <summary>Whether keys go to the window.</summary>
+    public bool IsFocused { get; private set; } = true;
 
     public bool IsQuitting { get; private set; }
 
@@ -58,7 +60,7 @@ public sealed class EngineHost : IDisposable
     public void Run()
     {
         var events = window is null ? null : new WindowEvents(window, this);
-        var pacer = new FramePacer(static () => Time.ExactRealtime, static seconds => SDL_DelayPrecise((ulong)(seconds * 1e9)));
+        var pacer = new FramePacer(static () => Time.Realtime, static seconds => SDL_DelayPrecise((ulong)(seconds * 1e9)));
         double shownAt = double.NegativeInfinity;
         Sounds.Open();
         while (!IsQuitting && !EndSignals.WereGiven)
@@ -71,13 +73,13 @@ public sealed class EngineHost : IDisposable
             }
 
             double seconds = pacer.Next(Time.FramePeriod, Time.IsHurried);
-            bool isShown = !Time.IsHurried || Time.ExactRealtime - shownAt >= Time.FramePeriod;
+            bool isShown = !Time.IsHurried || Time.Realtime - shownAt >= Time.FramePeriod;
             Loop.RunFrame(seconds, isShown);
             if (!isShown)
                 continue;
             if (Drawing.HasNewPicture)
                 window?.Present();
-            shownAt = Time.ExactRealtime;
+            shownAt = Time.Realtime;
         }
     }
 
@@ -110,9 +112,9 @@ public sealed class EngineHost : IDisposable
 
     internal void SetFocused(bool value)
     {
-        if (isFocused == value)
+        if (IsFocused == value)
             return;
-        isFocused = value;
+        IsFocused = value;
         Scenes.CallHook(Hook.Focused, value);
     }
 

@@ -30,7 +30,7 @@ internal sealed unsafe partial class WaylandView
     }
 
     /// <summary>Read after the events.</summary>
-    internal bool IsSeen => Time.ExactRealtime - askedAt < MostSeconds;
+    internal bool IsSeen => Time.Realtime - askedAt < MostSeconds;
 
     /// <summary>Null elsewhere.</summary>
     internal static WaylandView? Find(SDL_Window* window)
@@ -46,7 +46,7 @@ internal sealed unsafe partial class WaylandView
             return;
         nint made = 0;
         AddListener(Send(surface, AskForCall, &made, callKind), listener, 0);
-        askedAt = Time.ExactRealtime;
+        askedAt = Time.Realtime;
     }
 
     private static nint* MakeListener()

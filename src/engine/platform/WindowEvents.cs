@@ -54,29 +54,29 @@ internal sealed unsafe class WindowEvents
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                Input.AddPointer(Input.MouseId, PointerPhase.Moved, FromWindow(next.motion.x, next.motion.y));
+                Input.AddPointer(Input.MouseId, PointerPhase.Moved, FromWindow(next.motion.x, next.motion.y), Seconds(next));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.AddPointer(Input.MouseId, PointerPhase.Pressed, FromWindow(next.button.x, next.button.y));
+                Input.AddPointer(Input.MouseId, PointerPhase.Pressed, FromWindow(next.button.x, next.button.y), Seconds(next));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.AddPointer(Input.MouseId, PointerPhase.Released, FromWindow(next.button.x, next.button.y));
+                Input.AddPointer(Input.MouseId, PointerPhase.Released, FromWindow(next.button.x, next.button.y), Seconds(next));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.AddScroll(new Vector2(next.wheel.x, next.wheel.y));
                 break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                TakeFinger(next.tfinger, PointerPhase.Pressed);
+                TakeFinger(next, PointerPhase.Pressed);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                TakeFinger(next.tfinger, PointerPhase.Moved);
+                TakeFinger(next, PointerPhase.Moved);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP:
-                TakeFinger(next.tfinger, PointerPhase.Released);
+                TakeFinger(next, PointerPhase.Released);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                TakeFinger(next.tfinger, PointerPhase.Cancelled);
+                TakeFinger(next, PointerPhase.Cancelled);
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
@@ -94,8 +94,11 @@ internal sealed unsafe class WindowEvents
         }
     }
 
-    private void TakeFinger(in SDL_TouchFingerEvent touch, PointerPhase phase)
+    private static double Seconds(in SDL_Event happened) => happened.common.timestamp / 1e9;
+
+    private void TakeFinger(in SDL_Event next, PointerPhase phase)
     {
+        var touch = next.tfinger;
         int place = fingers.IndexOf(touch.fingerID);
         if (place < 0)
         {
@@ -109,7 +112,7 @@ internal sealed unsafe class WindowEvents
             fingers[place] = touch.fingerID;
         }
 
-        Input.AddPointer(Input.MouseId + 1 + place, phase, Screen.FromWindow(new Vector2(touch.x, touch.y), window.PixelSize));
+        Input.AddPointer(Input.MouseId + 1 + place, phase, Screen.FromWindow(new Vector2(touch.x, touch.y), window.PixelSize), Seconds(next));
         if (phase is PointerPhase.Released or PointerPhase.Cancelled)
             fingers[place] = default;
     }

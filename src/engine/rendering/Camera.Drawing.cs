@@ -101,7 +101,7 @@ public sealed partial class Camera
             CameraPlanes = new Vector4(Near, Far, 1f / near, 1f / Far),
             PictureSize = new Vector4(area.Width, area.Height, 1f / area.Width, 1f / area.Height),
             PictureCorner = new Vector4(area.X, area.Y, 0f, 0f),
-            Time = new Vector4(Time.Now, Time.UnscaledNow, Time.Delta, 0f),
+            Time = new Vector4((float)(Time.Now % ShaderTime), (float)(Time.UnscaledNow % ShaderTime), Time.Delta, 0f),
             ColorScale = new Vector4(ColorScale, 0f, 0f),
         };
     }

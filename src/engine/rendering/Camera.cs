@@ -19,6 +19,12 @@ public sealed partial class Camera : Component
 {
     private const float SmallestNear = 0.001f;
 
+    /// <summary>
+    /// Shaders count with single precision, so their seconds begin anew after this many. Waves go on without a leap where their speed is a
+    /// whole number of tenths.
+    /// </summary>
+    private const double ShaderTime = 2000.0 * Math.PI;
+
     private static readonly List<Camera> active = new();
 
     private RenderTexture? targetTexture;

@@ -75,11 +75,11 @@ public sealed class TestHost : IDisposable
     /// <summary>What the last frame has drawn, with the size of the window less its bars.</summary>
     public Picture ReadScreen() => Drawing.ReadScreen();
 
-    public void Press(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Pressed, new Vector2(x, y));
+    public void Press(float x, float y, int id = Input.MouseId) => Report(id, PointerPhase.Pressed, x, y);
 
-    public void Move(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Moved, new Vector2(x, y));
+    public void Move(float x, float y, int id = Input.MouseId) => Report(id, PointerPhase.Moved, x, y);
 
-    public void Release(float x, float y, int id = Input.MouseId) => Input.AddPointer(id, PointerPhase.Released, new Vector2(x, y));
+    public void Release(float x, float y, int id = Input.MouseId) => Report(id, PointerPhase.Released, x, y);
 
     /// <summary>Presses and releases, and runs the two frames that this takes.</summary>
     public void Click(float x, float y)
@@ -102,6 +102,9 @@ public sealed class TestHost : IDisposable
 
     /// <summary>Minimises the window, or brings it back.</summary>
     public void SetPaused(bool paused) => host.SetPaused(paused);
+
+    /// <summary>Gives the keys to another window, or takes them back.</summary>
+    public void SetFocused(bool focused) => host.SetFocused(focused);
 
     public void Dispose()
     {
@@ -132,6 +135,8 @@ public sealed class TestHost : IDisposable
             }
         }
     }
+
+    private static void Report(int id, PointerPhase phase, float x, float y) => Input.AddPointer(id, phase, new Vector2(x, y), Time.UnscaledNow);
 
     private void Note(LogLevel level, string message)
     {

@@ -9,7 +9,7 @@ public sealed partial class AssetLoadInfo
     {
         private WebRequest? req;
         private long oldSize;
-        private float limitTime;
+        private double limitTime;
 
         /// <summary>The asset on its way out of its bundle.</summary>
         public Operation? request { get; internal set; }
@@ -57,7 +57,7 @@ public sealed partial class AssetLoadInfo
 
         /// <param name="url">Whose answer is the file.</param>
         /// <param name="limit_time">When it counts as stalled if nothing has come by then.</param>
-        internal void RequestDownload(string url, float limit_time)
+        internal void RequestDownload(string url, double limit_time)
         {
             req = new WebRequest(url);
             req.SetHeader("Accept-Encoding", "identity");

@@ -31,7 +31,7 @@ public sealed partial class AssetLoadManager
     /// <summary>Gives bundles that are being opened some time to end, then closes all.</summary>
     public static IEnumerator UnloadAllAssetBundles(float wait_max_second)
     {
-        float start = Time.UnscaledNow;
+        double start = Time.UnscaledNow;
         while (createRequestList.Count > 0 && Time.UnscaledNow - start <= wait_max_second)
         {
             createRequestList.RemoveAll(static opening => opening.IsOver);

@@ -235,7 +235,7 @@ public partial class SoundManager : SoundManagerBase
         public object? clip;
 
         /// <summary>When it may start again.</summary>
-        public float time;
+        public double time;
 
         public override void OnPool()
         {

@@ -34,9 +34,9 @@ public class TimeTests
         using var host = new TestHost();
         var counter = new SceneObject("counter").Add<StepCounter>();
         host.StepBy(3.0);
-        Assert.Equal((0.1f, 3f, 0.1f), (Time.Delta, Time.UnscaledDelta, Time.Now));
-        Assert.Equal([(1, 33), (1, 67), (1, 100)], counter.Steps.Select(static step => (step.Delta > 0.033f ? 1 : 0, (int)(step.Now * 1000f + 0.5f))));
-        Assert.Equal(0.1f, Time.FixedNow, 5);
+        Assert.Equal((0.1f, 3f, 0.1), (Time.Delta, Time.UnscaledDelta, Time.Now));
+        Assert.Equal([(1, 33), (1, 67), (1, 100)], counter.Steps.Select(static step => (step.Delta > 0.033f ? 1 : 0, (int)(step.Now * 1000.0 + 0.5))));
+        Assert.Equal(0.1, Time.FixedNow, 5);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class TimeTests
 
     public class StepCounter : Component
     {
-        internal readonly List<(float Delta, float Now)> Steps = new();
+        internal readonly List<(float Delta, double Now)> Steps = new();
 
         protected internal override void OnFixedFrame() => Steps.Add((Time.Delta, Time.Now));
     }

@@ -19,7 +19,7 @@ public class PointerTests
     {
         using var host = new TestHost();
         foreach (string report in reports.Split(' '))
-            Input.AddPointer(Input.MouseId, Enum.GetValues<PointerPhase>().First(phase => phase.ToString()[0] == report[0]), new(report[1] - '0', 0f));
+            Input.AddPointer(Input.MouseId, Enum.GetValues<PointerPhase>().First(phase => phase.ToString()[0] == report[0]), new(report[1] - '0', 0f), 0.0);
         var seen = frames.Split(' ').Select(_ =>
         {
             host.Step();
@@ -27,6 +27,27 @@ public class PointerTests
             return $"{pointer.Phase.ToString()[0]}{pointer.Position.X}+{pointer.Delta.X}";
         });
         Assert.Equal(frames, string.Join(' ', seen));
+    }
+
+    /// <summary>A place and a time for each report; a frame is as long as two steps of time.</summary>
+    [Theory]
+    [InlineData("P0@0 M3@1 M6@2 M9@3 R9@4", 2, 6)]
+    [InlineData("P0@0 M9@1 R9@9", 2, 0)]
+    [InlineData("P0@0 M9@0 R9@0", 2, 9)]
+    [InlineData("H5@0 P5@3 R7@4", 9, 2)]
+    public void TheLastWayOfAPointerDoesNotDependOnFrames(string reports, int time, int way)
+    {
+        using var host = new TestHost();
+        foreach (string report in reports.Split(' '))
+        {
+            var phase = Enum.GetValues<PointerPhase>().First(phase => phase.ToString()[0] == report[0]);
+            Input.AddPointer(Input.MouseId, phase, new(report[1] - '0', 0f), 1e6 + (report[3] - '0') * 0.1);
+        }
+
+        host.StepBy(0.1);
+        host.StepBy(0.1);
+        Assert.Equal(PointerPhase.Released, Input.Pointers[0].Phase);
+        Assert.Equal(way, Input.Pointers[0].GetWay(time * 0.1 + 0.01).X);
     }
 
     [Fact]

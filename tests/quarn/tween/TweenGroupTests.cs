@@ -53,12 +53,12 @@ public sealed class TweenGroupTests : IDisposable
             animType = part[0] == 'r' ? AnimType.Loop : AnimType.Once,
         }).ToArray();
 
-        float endedAt = 0f;
-        float start = Time.Now;
+        double endedAt = 0.0;
+        double start = Time.Now;
         group.PlayTweens(() =>
         {
             Assert.Same(group, TweenGroup.current);
-            Assert.Equal(0f, endedAt);
+            Assert.Equal(0.0, endedAt);
             endedAt = Time.Now - start;
         });
         host.Step(100);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Engine;
@@ -88,6 +89,34 @@ public sealed class InputAreaTests : UITests
                     seen.Add($"{data.pointerEventData!.Id} {flag}");
             }
         }
+    }
+
+    /// <summary>A slow frame, after some of the reports, is as long as the stroke. The clock has run for a month.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("1")]
+    [InlineData("2")]
+    [InlineData("3")]
+    [InlineData("1 2 3")]
+    public void AQuickStrokeIsAFlickInHoweverFewFrames(string framesAfter)
+    {
+        var other = area.SceneObject.Add<InputAreaEx>();
+        int flicks = 0;
+        var receiver = new EventReceiver<EventData> { action = data => flicks += data.flickVector.X > 0.99f ? 1 : 0 };
+        _ = area.onInputFlick + receiver;
+        _ = other.onInputFlick + receiver;
+        host.StepBy(30 * 86400.0);
+        Action[] reports = [() => host.Press(500f, 500f), () => host.Move(560f, 500f), () => host.Move(640f, 500f), () => host.Release(640f, 500f)];
+        for (int i = 0; i < reports.Length; i++)
+        {
+            if (framesAfter.Contains((char)('0' + i)))
+                host.StepBy(0.15);
+            reports[i]();
+        }
+
+        host.StepBy(0.15);
+        host.Step(2);
+        Assert.Equal((2, 0, 0), (flicks, area.eventDataList.Count, other.eventDataList.Count));
     }
 
     [Fact]

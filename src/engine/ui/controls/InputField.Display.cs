@@ -14,8 +14,8 @@ public partial class InputField
 
     private TextCaret? caretGraphic;
     private int firstShown;
-    private float caretMovedAt;
-    private float lastPressAt = float.MinValue;
+    private double caretMovedAt;
+    private double lastPressAt = double.MinValue;
     private bool isCaretSeen;
 
     public override void OnPointerDown(PointerEvent pointer)

@@ -21,6 +21,7 @@ public partial class ScrollView
     private Vector2 contentStart;
     private Vector2 wheelRest;
     private int finger;
+    private bool isPulled;
 
     /// <summary>The content's rectangle in the viewport's space, at least as large as the viewport.</summary>
     protected Rect ContentBounds => bounds;
@@ -50,6 +51,7 @@ public partial class ScrollView
         if (Movement == ScrollMovement.Elastic)
             position -= new Vector2(Stretch(beyond.X, view.Width), Stretch(beyond.Y, view.Height));
         MoveContent(position);
+        isPulled = true;
     }
 
     public virtual void OnEndDrag(PointerEvent pointer)
@@ -79,12 +81,14 @@ public partial class ScrollView
             return;
         UpdateBounds();
         float time = Time.UnscaledDelta;
-        if (IsDragging)
+        // The last pull comes together with the end of the drag.
+        if (IsDragging || isPulled)
             FollowFinger(time);
         else if (wheelRest != Vector2.Zero)
             FollowWheel(time);
         else
             Glide(time);
+        isPulled = false;
 
         if (view == lastView && bounds == lastBounds && Content.AnchoredPosition == lastPosition)
             return;

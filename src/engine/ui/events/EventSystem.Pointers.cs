@@ -51,6 +51,7 @@ public partial class EventSystem
         var pointer = GetPointer(state.Id);
         pointer.Position = state.Position;
         pointer.Delta = state.Delta;
+        pointer.Trail = state.Trail;
         if (state.Phase == PointerPhase.Cancelled)
         {
             Cancel(pointer);

@@ -58,4 +58,9 @@ public sealed class PointerEvent
     public Camera? PressCamera => PressHit.Camera;
 
     internal SceneObject? ClickTarget { get; set; }
+
+    internal PointerTrail? Trail { get; set; }
+
+    /// <inheritdoc cref="PointerState.GetWay"/>
+    public Vector2 GetWay(double seconds) => Trail?.GetWay(seconds) ?? Vector2.Zero;
 }

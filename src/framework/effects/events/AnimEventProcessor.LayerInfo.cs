@@ -23,7 +23,7 @@ public partial class AnimEventProcessor
         internal bool isChangeToCome;
 
         /// <summary>When the state was last followed, in game time; 0 right after a change.</summary>
-        internal float beforeTime;
+        internal double beforeTime;
 
         internal PlayingState beforeAnimatorState;
 

@@ -21,7 +21,7 @@ public class TimeEventProcessor : ProceduralEventProcessor
     private int eventLoopCount;
 
     /// <summary>In game time; none before the first step.</summary>
-    private float? beforeTime;
+    private double? beforeTime;
 
     private enum Ending
     {
@@ -157,8 +157,8 @@ public class TimeEventProcessor : ProceduralEventProcessor
 
     private void ProgressTime()
     {
-        float now = Time.Now;
-        progressTime += speed * MathF.Max(now - (beforeTime ?? now), 0f);
+        double now = Time.Now;
+        progressTime += speed * (float)double.Max(now - (beforeTime ?? now), 0.0);
         beforeTime = now;
     }
 

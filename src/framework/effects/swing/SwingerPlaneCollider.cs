@@ -15,7 +15,7 @@ public class SwingerPlaneCollider : QuarnSceneBase
     private Vector3 normalizedLocalNormal;
     private Vector3 calcdNormal;
     private Vector3 calcdPosition;
-    private float calcdTime = -1f;
+    private double calcdTime = -1.0;
 
     /// <summary>The plane in the world, found once in a fixed step.</summary>
     public void GetParam(out Vector3 position, out Vector3 normal)

@@ -11,7 +11,7 @@ public class SwingerSphereCollider : QuarnSceneBase
     public Data[] datas = [];
 
     private Transform _transform = null!;
-    private float calcdTime = -1f;
+    private double calcdTime = -1.0;
 
     public void UpdateScaledRaduis()
     {

@@ -20,13 +20,7 @@ public partial class InputArea
         /// <summary>Where it was a frame ago.</summary>
         public Vector2 beforePosition;
 
-        public float pressTime;
-
-        /// <summary>Its way and when it was there, the newest first.</summary>
-        public readonly List<Vector2> positionRecords = new();
-
-        /// <inheritdoc cref="positionRecords"/>
-        public readonly List<float> timeRecords = new();
+        public double pressTime;
 
         /// <summary>In a pinch, the finger that counts for both.</summary>
         public EventData? ownerEventData;
@@ -76,10 +70,9 @@ public partial class InputArea
             pointerEventData = null;
             _conditions = conditionsRecord = Conditions.None;
             position = beforePosition = flickVector = pinchStartCenter = default;
-            pressTime = flickSpeed = pinchStartWidth = pinchWidthScaleDelta = 0f;
+            pressTime = 0.0;
+            flickSpeed = pinchStartWidth = pinchWidthScaleDelta = 0f;
             pinchWidthScale = 1f;
-            positionRecords.Clear();
-            timeRecords.Clear();
             ownerEventData = null;
             subEventDataList.Clear();
         }

@@ -41,15 +41,18 @@ public partial class InputArea
 
     private void TakeReleases()
     {
-        foreach (var pointer in upEventList)
+        for (int i = upEventList.Count - 1; i >= 0; i--)
         {
+            var pointer = upEventList.datas[i];
+            // What was pressed and lifted since the last frame is lifted in the next one.
+            if (downEventList.IndexOf(pointer) >= 0)
+                continue;
+            upEventList.RemoveAt(i);
             if (GetEventData(pointer) is not { } data)
                 continue;
             EndPinch(data);
             data.conditions = (data.conditions & ~OffOnUpFlags) | Up;
         }
-
-        upEventList.Clear();
     }
 
     private void TakePresses()
@@ -83,10 +86,6 @@ public partial class InputArea
     {
         data.beforePosition = data.position;
         data.position = data.pointerEventData!.Position;
-        data.positionRecords.Insert(0, data.position);
-        data.timeRecords.Insert(0, Time.Now);
-        int kept = int.Max(settings.recordPositionNum, settings.flickCheckFrameCount + settings.flickUnCheckFrameCount);
-        data.positionRecords.Count = data.timeRecords.Count = int.Min(data.positionRecords.Count, kept);
         if (Vector2.DistanceSquared(data.position, data.beforePosition) >= UIUtility.Tolerance)
             data.conditions |= IsMoving;
 
@@ -109,18 +108,14 @@ public partial class InputArea
 
     private void CheckFlick(EventData data)
     {
-        int newest = settings.flickUnCheckFrameCount;
-        int oldest = int.Min(newest + settings.flickCheckFrameCount - 1, data.positionRecords.Count - 1);
-        if (oldest <= newest)
-            return;
-        var way = data.positionRecords.datas[newest] - data.positionRecords.datas[oldest];
-        float time = data.timeRecords.datas[newest] - data.timeRecords.datas[oldest];
+        var way = data.pointerEventData!.GetWay(settings.flickCheckTime);
         float length = way.Length();
-        if (time <= 0f || length <= 0f || length / time < settings.flickThresholdSpeed)
+        float speed = length / settings.flickCheckTime;
+        if (length <= 0f || speed < settings.flickThresholdSpeed)
             return;
         data.conditions |= Flick;
         data.flickVector = way / length;
-        data.flickSpeed = length / time;
+        data.flickSpeed = speed;
     }
 
     private void CheckDrag(EventData data)
@@ -164,7 +159,7 @@ public partial class InputArea
         && TimeBetween(data, other) <= settings.pinchThresholdPressTime
         && Vector2.Distance(data.beforePosition, other.beforePosition) >= settings.pinchThresholdWidth;
 
-    private static float TimeBetween(EventData a, EventData b) => MathF.Abs(a.pressTime - b.pressTime);
+    private static double TimeBetween(EventData a, EventData b) => double.Abs(a.pressTime - b.pressTime);
 
     /// <summary>Follows how far apart the fingers of a pinch are.</summary>
     private static void Measure(EventData data)

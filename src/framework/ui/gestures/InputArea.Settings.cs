@@ -16,13 +16,8 @@ public partial class InputArea
         /// <summary>Seconds.</summary>
         public float longThresholdTime = 0.8f;
 
-        /// <summary>How many frames back each finger's way is remembered.</summary>
-        public int recordPositionNum = 30;
-
-        /// <summary>The frames over which the speed of a flick is measured, without the newest ones.</summary>
-        public int flickCheckFrameCount = 3;
-
-        public int flickUnCheckFrameCount = 1;
+        /// <summary>The last seconds of a finger's way, over which its speed is measured.</summary>
+        public float flickCheckTime = 0.1f;
 
         /// <summary>Units a second.</summary>
         public float flickThresholdSpeed = 300f;

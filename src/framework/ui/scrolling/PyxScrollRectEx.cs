@@ -22,7 +22,7 @@ public class PyxScrollRectEx : HeldScrollRect
 
     private readonly Tween scrollTween = new(Tween.ValueType.Vector2);
     private Vector2 scrollMaxValue;
-    private float lastScrollTime;
+    private double lastScrollTime;
 
     /// <summary>How far it has scrolled, to the right and down.</summary>
     private Vector2 Scrolled

@@ -14,20 +14,18 @@ public class Portrait2dHitTest : Component
 {
     private const int MostHits = 4;
 
-    /// <summary>Of the frames of a stroke. Whoever turns with a mouse often stops for a moment before they let go.</summary>
-    private const int Remembered = 6;
+    /// <summary>The end of a stroke. Whoever turns with a mouse often stops for a moment before they let go.</summary>
+    private const double StrokeTime = 1.0 / 6.0;
 
     /// <summary>Units of the interface a second.</summary>
     public float flickThresholdSpeed = 300f;
 
-    /// <summary>How many frames a flick takes at least.</summary>
-    public int flickCheckFrameCount = 3;
-
-    // The newest first.
-    private readonly List<Vector2> positionRecords = new();
-    private readonly List<float> timeRecords = new();
     private readonly PortraitHit[] hits = new PortraitHit[MostHits];
     private PortraitRaycaster? raycaster;
+
+    /// <summary>The finger was pressed here, and on nothing else.</summary>
+    private bool isOwn;
+
     private Camera? cacheCamera;
 
     /// <summary>Told the model's name and the name of the part, the foremost part first.</summary>
@@ -69,27 +67,6 @@ public class Portrait2dHitTest : Component
         return null;
     }
 
-    /// <summary>The way of a stroke that is a flick; none for a slow or short one.</summary>
-    internal Vector2? FindFlick()
-    {
-        if (positionRecords.Count < flickCheckFrameCount)
-            return null;
-        var way = positionRecords.Front - positionRecords.Back;
-        float time = timeRecords.Front - timeRecords.Back;
-        float length = way.Length();
-        return length > 0f && length >= flickThresholdSpeed * time ? way / length : null;
-    }
-
-    internal void Record(Vector2 position, float time)
-    {
-        positionRecords.Insert(0, position);
-        timeRecords.Insert(0, time);
-        if (positionRecords.Count <= int.Max(Remembered, flickCheckFrameCount))
-            return;
-        positionRecords.PopBack();
-        timeRecords.PopBack();
-    }
-
     protected override void OnCreated() => raycaster = SceneObject.Get<PortraitRaycaster>();
 
     protected override void OnFrame()
@@ -104,22 +81,22 @@ public class Portrait2dHitTest : Component
         }
 
         if (down > 1 || main is not { } touch || touch.Phase == PointerPhase.Cancelled)
-            Forget();
+            isOwn = false;
+        else if (touch.Phase == PointerPhase.Pressed)
+            isOwn = !CheckBlocker(touch.Id);
         else if (touch.Phase == PointerPhase.Released)
             Release(touch);
-        else if (positionRecords.Count > 0 || (touch.Phase == PointerPhase.Pressed && !CheckBlocker(touch.Id)))
-            Record(touch.Position, Time.UnscaledNow);
     }
 
     /// <summary>A flick is no touch, and what began on a button stays there.</summary>
     private void Release(PointerState touch)
     {
-        bool isOwn = positionRecords.Count > 0 && !CheckBlocker(touch.Id);
-        var flick = isOwn ? FindFlick() : null;
-        Forget();
-        if (flick is { } way)
-            OnFlick?.Invoke(way);
-        else if (isOwn)
+        if (!isOwn || CheckBlocker(touch.Id))
+            return;
+        var way = touch.GetWay(StrokeTime);
+        if (way.Length() >= flickThresholdSpeed * StrokeTime)
+            OnFlick?.Invoke(Vector2.Normalize(way));
+        else
             Touch(touch.Position);
     }
 
@@ -133,11 +110,5 @@ public class Portrait2dHitTest : Component
             var part = hits[i].Part.Transform;
             OnTouch?.Invoke(part.Parent!.Parent!.Name, part.Name);
         }
-    }
-
-    private void Forget()
-    {
-        positionRecords.Clear();
-        timeRecords.Clear();
     }
 }

@@ -26,7 +26,7 @@ public partial class MotionViewer
     private bool isChangingMotion;
 
     /// <summary>Since when everyone waits; -1 while somebody acts.</summary>
-    private float actionEndTimer = -1f;
+    private double actionEndTimer = -1.0;
 
     /// <summary>Somebody may be hidden.</summary>
     private bool isChangeModelVisible;

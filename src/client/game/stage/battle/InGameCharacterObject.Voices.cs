@@ -12,7 +12,7 @@ public partial class InGameCharacterObject
     public int lastVoiceCategory { get; set; } = -1;
 
     /// <summary>When its last voice was over.</summary>
-    public float lastVoiceTime { get; private set; }
+    public double lastVoiceTime { get; private set; }
 
     /// <summary>Voices come from the events of its motions; those of the battle's commands belong to whoever gives them.</summary>
     public void PlayVoice(int voice_category_id, int voice_chara_flag, bool is_next) { }

@@ -97,7 +97,7 @@ public partial class StoryManager
         place = backgrounds.bgIndex;
         backgrounds.ResetBGInfo();
         backgrounds.bgInterval = OutGameSettings.instance.uiSettings.eventStoryBackgroundInterbal;
-        backgrounds.bgLastTime = (float)Time.Realtime;
+        backgrounds.bgLastTime = Time.Realtime;
     }
 
     private static void Add(BackGroundManager.BGInfo info) => BackGroundManager.instance.bgInfoList.Add(info);

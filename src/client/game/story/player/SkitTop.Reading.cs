@@ -17,7 +17,7 @@ public partial class SkitTop
     private bool auto;
 
     /// <summary>When automatic reading goes on, in real time; none while it does not wait.</summary>
-    private float? autoWait;
+    private double? autoWait;
     private bool menuMode;
     private bool isLogView;
     private bool isHide;

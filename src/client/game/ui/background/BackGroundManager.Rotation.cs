@@ -13,7 +13,7 @@ public partial class BackGroundManager
     public int bgIndex { get; private set; }
 
     /// <summary>When the last turn was taken, in real time.</summary>
-    public float bgLastTime { get; set; }
+    public double bgLastTime { get; set; }
 
     /// <summary>Seconds between two turns.</summary>
     public float bgInterval { get; set; }
@@ -45,7 +45,7 @@ public partial class BackGroundManager
     {
         if (bgInfoList.Count == 0 || !PageManager.isValid || !PageManager.instance.isQuitTotal)
             return;
-        float now = (float)Time.Realtime;
+        double now = Time.Realtime;
         if (now - bgLastTime < bgInterval)
             return;
         bgLastTime = now;

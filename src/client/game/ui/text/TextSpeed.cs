@@ -15,7 +15,7 @@ public class TextSpeed : MeshModifier
     /// <summary>Seconds for each letter, though never more than one a frame; at 0 the whole text is there at once.</summary>
     public float speed = 0.02f;
 
-    private float current;
+    private double current;
     private int num;
     private bool isEnd;
 

@@ -14,7 +14,7 @@ public partial class GameManager : SceneSingleton<GameManager>
 {
     private readonly List<string> scheduleNotReleasedTagList = new();
 
-    private float recvTime;
+    private double recvTime;
     private int scheduleVersion = -1;
     private int playerLvUpRewardPresentBoxFlag;
     private MenuDecoration[]? menuDecorations;

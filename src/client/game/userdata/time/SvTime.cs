@@ -11,7 +11,7 @@ public static partial class SvTime
 {
     private static DateTime svTime;
     private static DateTime localTime;
-    private static float localRealTime;
+    private static double localRealTime;
 
     public static DateTime Now => svTime + (DeviceNow - localTime);
 

@@ -35,7 +35,7 @@ public partial class Header
     private EventReceiver? onUserData;
 
     /// <summary>When the battery was last looked at.</summary>
-    private float snap = float.MinValue;
+    private double snap = double.MinValue;
 
     private float shownBattery = float.NaN;
 

@@ -7,7 +7,7 @@ public abstract class PauseCmd(string name) : Command(name)
 {
     private const float Moment = 0.1f;
 
-    private float time;
+    private double time;
 
     public override bool Exec(Reader reader)
     {

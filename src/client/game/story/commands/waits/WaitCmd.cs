@@ -5,7 +5,7 @@ namespace Skit;
 /// <summary>"wait,SECONDS".</summary>
 public class WaitCmd() : Command("wait")
 {
-    private float time;
+    private double time;
 
     public override bool Exec(Reader reader)
     {
