@@ -130,7 +130,7 @@ public sealed class ButtonTests : UITests
     [Theory]
     [InlineData("L 1 S 1 s 1 9 l 1", "left!")]
     [InlineData("L 1 S 1 l s 1", "left!")]
-    [InlineData("L 1 S 12 l s 1", "held ")]
+    [InlineData("L 1 S 13 l s 1", "held ")]
     [InlineData("L 1 S 1 s 12 l 1", "held ")]
     public void OnlyTheFingerThatPressedCounts(string script, string expected)
     {

@@ -172,11 +172,17 @@ public sealed class UISystemManagerTests : UITests
         }
     }
 
+    /// <summary>However slow the frames are, a tap is one; and who holds on holds.</summary>
     [Theory]
-    [InlineData(10, "Held")]
-    [InlineData(5, "Click")]
-    public void AButtonThatIsHeldDoesNotClick(int frames, string expected)
+    [InlineData(11, 1.0 / 30.0, "Held")]
+    [InlineData(5, 1.0 / 30.0, "Click")]
+    [InlineData(2, 0.25, "Click")]
+    [InlineData(2, 2.0, "Click")]
+    [InlineData(3, 0.25, "Held")]
+    [InlineData(3, 2.0, "Held")]
+    public void AButtonThatIsHeldDoesNotClick(int frames, double seconds, string expected)
     {
+        UISystemManager.isLongDownThreshold = true;
         var page = manager.SceneObject.Add<Page>();
         var screen = Open("a", 1).GetUI()!.SceneObject;
         screen.Add<ImageEx>();
@@ -184,7 +190,8 @@ public sealed class UISystemManagerTests : UITests
         screen.Add(new LongDownableButton { clickEventName = "Click", longDownEventName = "Held", tweenType = ButtonEx.TweenType.None });
         host.Step();
         host.Press(852, 480);
-        host.Step(frames);
+        for (int frame = 0; frame < frames; frame++)
+            host.StepBy(seconds);
         host.Release(852, 480);
         host.Step(2);
         Assert.Equal([expected], page.Names);

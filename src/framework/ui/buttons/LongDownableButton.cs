@@ -18,6 +18,8 @@ public class LongDownableButton : ButtonEx
     [NotAuthored]
     public float longDownTimer;
 
+    internal int pressFrame;
+
     /// <summary>Seconds for all buttons made from now on.</summary>
     public static float defaultLongDownTime { get; set; } = 0.5f;
 
@@ -33,7 +35,7 @@ public class LongDownableButton : ButtonEx
             return;
         if (UISystemManager.isValid)
         {
-            longDownTimer = longDownTime;
+            (longDownTimer, pressFrame) = (longDownTime, Time.Frame);
             UISystemManager.instance.RegistLongDownButton(this);
         }
 

@@ -9,7 +9,7 @@ public partial class UISystemManager
     private readonly List<LongDownableButton> longDownButtons = new();
     private Rect lastSafeArea;
 
-    /// <summary>A frame as long as the whole long press does not count, so that a hitch cannot complete one.</summary>
+    /// <summary>No frame counts for more than half of a long press, so that a hitch cannot complete one.</summary>
     public static bool isLongDownThreshold { get; set; }
 
     public void RegistLongDownButton(LongDownableButton button) => longDownButtons.Add(button);
@@ -41,9 +41,10 @@ public partial class UISystemManager
             if (i >= longDownButtons.Count)
                 continue;
             var button = longDownButtons.datas[i];
-            if (isLongDownThreshold && dt >= button.longDownTime)
+            // The frame that brings a press had passed before it.
+            if (button.pressFrame == Time.Frame)
                 continue;
-            button.longDownTimer -= dt;
+            button.longDownTimer -= isLongDownThreshold ? float.Min(dt, button.longDownTime / 2f) : dt;
             if (button.longDownTimer > 0f)
                 continue;
             longDownButtons.RemoveAt(i);

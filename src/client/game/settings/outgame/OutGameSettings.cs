@@ -86,4 +86,10 @@ public class OutGameSettings : SceneSingleton<OutGameSettings>
         kestraRefundForm, twitter, credit, license, agreement, law, law2, law3, settlementLaw, privacyPolicy, contact, help, gachaDetail,
         gachaPointExchange, shopDetail, eventInfo, totalBeatInfo, TicketExchange,
     ];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UISystemManager.isLongDownThreshold = safetySettings.isLongDownThreshold;
+    }
 }

@@ -19,7 +19,7 @@ public class SafetySettings
     public bool isGuildPredictionScoreCommma;
     public bool isArenaPredictionScoreCommma;
 
-    /// <summary>A frame as long as a long press does not count towards one.</summary>
+    /// <inheritdoc cref="Quarn.UISystemManager.isLongDownThreshold"/>
     public bool isLongDownThreshold = true;
 
     public bool isLockArenaLeague = true;
