@@ -42,6 +42,8 @@ internal sealed class Game : IDisposable
     {
         GameScreens.Current = Shown;
         root = new SceneObject("game");
+        if (ServiceRuns && NetworkSettings.Server is null)
+            NetworkSettings.Replace("login_server = http://127.0.0.1/login");
         var settings = root.Add<OfflineSettings>();
         settings.common.serverEndYear = ServiceRuns ? 9000 : 2020;
         (settings.common.serverEndMonth, settings.common.serverEndDay) = (1, 1);

@@ -37,7 +37,7 @@ public sealed class TutorialTests : IDisposable
         using var tables = new TableSet().Add("tutorialflow.json", """
             { "Quest": { "1": { "next_tutorial_idx": 2, "tutorialNextProtoType": "UpdateDeck", "script": 5 }, "2": { "script": 5 } } }
             """);
-        NetworkSettings.Replace(isOffline ? "" : "service_end=9000-01-01");
+        NetworkSettings.Replace(isOffline ? "" : "service_end=9000-01-01\nlogin_server=http://127.0.0.1/login");
         OfflineManager.instance.SetFinishNetwork(isOffline);
         theatre.Host.ExpectsErrors = true;
         Tutorials.PlayTutorial(TutorialType.Quest, 1);

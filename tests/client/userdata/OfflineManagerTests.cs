@@ -143,10 +143,12 @@ public sealed class OfflineManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("2024-03-31T05:59:59", true)]
-    [InlineData("2024-03-31T06:00:00", false)]
-    public void TheServiceEndsOnJapansClock(string now, bool isAvailable)
+    [InlineData("2024-03-31T05:59:59", "http://127.0.0.1/login", true)]
+    [InlineData("2024-03-31T06:00:00", "http://127.0.0.1/login", false)]
+    [InlineData("1970-01-01T00:00:00", "", false)]
+    public void TheServiceEndsOnJapansClockAndIsOverWhereNoServerIsNamed(string now, string server, bool isAvailable)
     {
+        NetworkSettings.Replace("login_server = " + server);
         var common = OfflineSettings.instance.common;
         (common.serverEndYear, common.serverEndMonth, common.serverEndDay, common.serverEndHour) = (2024, 3, 31, 15);
         using var clock = new DeviceClock(-7, now);

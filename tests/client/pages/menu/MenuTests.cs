@@ -21,7 +21,11 @@ public sealed class MenuTests : IDisposable
         stage.Root.Add<DownloadManager>();
     }
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        stage.Dispose();
+        NetworkSettings.Replace("");
+    }
 
     [Theory]
     [InlineData("MenuTop", 9000, true)]
@@ -30,8 +34,7 @@ public sealed class MenuTests : IDisposable
     [InlineData("MenuDataPopup", 2020, false)]
     public void MendingIsOfferedOnlyWhereSomethingCouldBeFetched(string page, int serviceEnds, bool isAsked)
     {
-        var settings = OfflineSettings.instance.common;
-        (settings.serverEndYear, settings.serverEndMonth, settings.serverEndDay) = (serviceEnds, 1, 1);
+        NetworkSettings.Replace($"login_server = http://127.0.0.1/login\nservice_end = {serviceEnds}-01-01");
         stage.Open(stage.Main, "MenuTop", page);
         stage.Main.SendEvent("ToDataRepair");
         stage.Settle();

@@ -33,7 +33,8 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
 
     public DateTime TimeNow => SvTime.Device.GetUtcNow().UtcDateTime + JapanOffset;
 
-    public bool isAvailableServer => TimeNow < ServerEnd;
+    /// <summary>Where no server is named, a clock that is set wrong does not bring one back.</summary>
+    public bool isAvailableServer => TimeNow < ServerEnd && Auth.GetServerInfo() is { phpHost.Length: > 0 };
 
     /// <summary>From here on no request leaves this machine.</summary>
     public bool isFinishNetwork => _isFinishNetwork || !isAvailableServer;
