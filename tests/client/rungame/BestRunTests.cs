@@ -33,7 +33,15 @@ public sealed class BestRunTests : IDisposable
             double before = course.stage!.preRoadMove;
             run.Host.Step(20);
             Assert.Equal((true, before), (course.IsPause(), course.stage.preRoadMove));
+            run.Host.SetFocused(false);
+            Press(run, "BLOCKER", static () => !IsOpen("RunGamePause"));
+            run.WaitFor("the next break, for nobody is there", static () => IsOpen("RunGamePause"));
+            run.Host.SetFocused(true);
             Press(run, "BLOCKER", static () => course.IsPlay());
+            Swipe(run, 150f, 0f);
+            Assert.Equal(2, course.laneIndex);
+            Swipe(run, 0f, -150f);
+            Assert.True(course.characterPlayer!.IsSliding());
 
             course.feverValue = RunGameSettings.instance.common.feverMax;
             Press(run, "fever", static () => course.isFever);
@@ -80,6 +88,15 @@ public sealed class BestRunTests : IDisposable
 
             return isOver();
         });
+    }
+
+    /// <summary>As quick as it can be.</summary>
+    private static void Swipe(Run run, float x, float y)
+    {
+        run.Host.Press(852f, 480f);
+        run.Host.Move(852f + x, 480f + y);
+        run.Host.Release(852f + x, 480f + y);
+        run.Host.Step(10);
     }
 
     private static ButtonEx? Find(string name)

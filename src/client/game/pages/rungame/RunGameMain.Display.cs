@@ -9,6 +9,9 @@ namespace Paperlight;
 /// <summary>What the player sees of the run's figures, and the keys and swipes that stand for the buttons.</summary>
 public partial class RunGameMain
 {
+    /// <summary>About as long as a jump.</summary>
+    private const float SwipeSlideTime = 0.7f;
+
     /// <summary>Effects on the fever button while it can be pressed, and while the fever lasts.</summary>
     private readonly EffectCtrl?[] feverButtonEffects = new EffectCtrl?[2];
 
@@ -59,9 +62,10 @@ public partial class RunGameMain
 
     private TweenGroup twnFeverButton = null!;
     private EffectCtrl? feverWaitEffect;
-    private bool isSwipedDown;
     private EventReceiver<EventData>? onSwipe;
-    private EventReceiver<EventData>? onLift;
+
+    /// <summary>How long she still slides after a swipe, which nobody holds.</summary>
+    private float slideTime;
 
     protected override void OnCreated()
     {
@@ -69,9 +73,7 @@ public partial class RunGameMain
         twnFeverButton = btn_FeverStart.Get<TweenGroup>()!;
         swipes = Get<InputAreaEx>() is { } area ? area : SceneObject.Add<InputAreaEx>();
         onSwipe = new EventReceiver<EventData> { action = Swipe };
-        onLift = new EventReceiver<EventData> { action = _ => isSwipedDown = false };
         swipes.onInputFlick.Attach(onSwipe);
-        swipes.onInputEnd.Attach(onLift);
     }
 
     private void UpdateDisplay()
@@ -165,12 +167,13 @@ public partial class RunGameMain
         var way = swipe.flickVector;
         if (!RunGameMainManager.isValid || !run.IsPlay())
             return;
+        slideTime = 0f;
         if (float.Abs(way.X) > float.Abs(way.Y))
             run.MoveLane(way.X < 0f ? -1 : 1);
         else if (way.Y > 0f)
             run.Jump(false);
         else
-            isSwipedDown = true;
+            slideTime = SwipeSlideTime;
     }
 
     private void DirectionAddScore(Transform? place, int points, int bonus)

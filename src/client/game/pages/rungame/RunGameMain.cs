@@ -13,6 +13,9 @@ public partial class RunGameMain : Page
 
     private InputArea swipes = null!;
 
+    /// <summary>The pause is asked for already.</summary>
+    private bool isLeaving;
+
     private enum Direction
     {
         Start,
@@ -108,6 +111,7 @@ public partial class RunGameMain : Page
                 PostEvent("ToPause");
                 return true;
             case "ToPause":
+                isLeaving = false;
                 if (!run.IsPlay())
                     return true;
                 run.Pause();
@@ -117,11 +121,11 @@ public partial class RunGameMain : Page
         }
     }
 
-    /// <summary>Nobody runs on while the player is elsewhere.</summary>
+    /// <summary>The window is minimised: no frame comes until the player is back.</summary>
     protected override void OnPaused(bool paused)
     {
         if (paused && RunGameMainManager.isValid && run.IsPlay())
-            PostEvent("ToPause");
+            Leave();
     }
 
     protected override void OnFrame()
@@ -131,13 +135,23 @@ public partial class RunGameMain : Page
         UpdateDisplay();
         if (!run.IsPlay())
             return;
+        // Nobody runs on while the player is elsewhere, not even after a start or a call that ends meanwhile.
+        if (EngineHost.Current is { IsFocused: false } && !isLeaving)
+            Leave();
         TakeKeys();
-        if (btn_SlidingButton.IsPressed || Input.IsHeld(Key.Down) || Input.IsHeld(Key.S) || isSwipedDown)
+        slideTime -= Time.Delta;
+        if (btn_SlidingButton.IsPressed || Input.IsHeld(Key.Down) || Input.IsHeld(Key.S) || slideTime > 0f)
             run.Sliding();
         else
             run.SlidingUp();
         if (!run.isLive)
             run.GameOver(() => PostEvent("GameOver"));
+    }
+
+    private void Leave()
+    {
+        isLeaving = true;
+        PostEvent("ToPause");
     }
 
     private IEnumerator Prepare(PageEvent ev)
