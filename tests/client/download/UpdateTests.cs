@@ -248,9 +248,9 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
     {
         string place = $"{AssetBundleUtility.GetStoragePath()}/{file}.new";
         if (isLocked)
-            Directory.CreateDirectory(place);
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(place).FullName, "in use"), "");
         else
-            Directory.Delete(place);
+            Directory.Delete(place, true);
     }
 
     private void Reset()
