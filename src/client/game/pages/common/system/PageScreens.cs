@@ -41,8 +41,11 @@ internal sealed class PageScreens(PageManager manager) : GameScreens
     public override void ChangePage(string page, bool alone = false)
     {
         var ev = (PageEvent?)PageEvent.Get();
+
+        // What is left behind, such as the title, is not seen again soon.
+        ev!.SetChangeControlFlag(PageEvent.ChangeControlType.ResetMemory, true);
         if (alone)
-            ev!.SetChangeControlFlag(PageEvent.ChangeControlType.DestroyAllPage, true);
+            ev.SetChangeControlFlag(PageEvent.ChangeControlType.DestroyAllPage, true);
         manager.mainContext?.Change(page, ev);
         PageEvent.Release(ref ev);
     }
