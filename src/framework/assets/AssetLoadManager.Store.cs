@@ -44,14 +44,11 @@ public sealed partial class AssetLoadManager
         foreach (var file in folder.GetFiles("*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(folder.FullName, file.FullName).Replace('\\', '/');
-            if (shipped.Contains(name) || (is_complete && !listed.Contains(name)))
-                Delete(file);
-        }
-
-        foreach (var part in folder.GetDirectories())
-        {
-            if (!part.EnumerateFileSystemInfos().Any())
-                Delete(part);
+            if (!shipped.Contains(name) && (!is_complete || listed.Contains(name)))
+                continue;
+            Delete(file);
+            if (!file.Directory!.EnumerateFileSystemInfos().Any())
+                Delete(file.Directory);
         }
     }
 
