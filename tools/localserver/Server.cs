@@ -120,7 +120,7 @@ public sealed class Server : IDisposable
         if (call.Path.StartsWith("switch/", StringComparison.Ordinal))
             return Switch(call.Path.Split('/'));
         if (way is Way.Warning or Way.Error)
-            return new Answer((int)way, Encoding.UTF8.GetBytes("{\"err_no\":-1,\"err_str\":\"refused\"}"));
+            return new Answer((int)way, Encoding.UTF8.GetBytes("{\"err_no\":-10010000,\"err_str\":\"refused\"}"));
         if (way is Way.Broken or Way.Missing or Way.Moved)
             return Say((int)way, "broken");
         if (way >= Way.Hotel)

@@ -15,7 +15,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
     private const long Warning = 403;
     private const long Error = 405;
     private const int Unreadable = -1;
-    protected const int Empty = -2;
+    private const int Empty = -2;
     private const int NothingSent = -1;
     private const int LoggedLength = 200;
 
@@ -69,10 +69,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
         Tell(onRecvCall, handler => handler(http_status_code, text, id));
     }
 
-    /// <summary>
-    /// True when the reply was a failure, which has then been reported: with the server's own words or number, but never with text that
-    /// may be anybody's.
-    /// </summary>
+    /// <summary>True when the reply was a failure, which has then been reported.</summary>
     public static bool RecvErrorCheck(long http_status_code, string? response_text, RecvWarningCallback? recv_warning_cb)
     {
         var text = response_text ?? "";
@@ -81,7 +78,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
             case (Ok, true):
                 return false;
             case (Ok, false):
-                RecvErrorCall(Empty, "");
+                ReportEmpty();
                 return true;
             case (Warning, true):
                 if (SafeFromJson<ErrorResultReceiveData>(text) is { } warning)
@@ -92,7 +89,7 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
                     RecvErrorCall(error.err_no, error.err_str);
                 return true;
             default:
-                RecvErrorCall(http_status_code, int.TryParse(text, out _) ? text : "");
+                RecvErrorCall(http_status_code, text);
                 return true;
         }
     }
@@ -134,9 +131,11 @@ public abstract class ProtoGen<TMethod> where TMethod : struct, Enum
         }
 
         Log.Warning($"This is no {typeof(M).Name}: {fault}");
-        RecvErrorCall(Unreadable, "");
+        RecvErrorCall(Unreadable, fault);
         return null;
     }
+
+    protected static void ReportEmpty() => RecvErrorCall(Empty, "Response empty.");
 
     protected static bool HasFailed(long http_status_code, string text, RecvWarningCallback? recv_warning_cb, TMethod id)
     {

@@ -48,7 +48,7 @@ public partial class SocialsvProtoGen : ProtoGen<SocialsvProtoGen.SOCIALSV_PROTO
             {
                 // Somebody waits for what is missing. It may be no reply of this server at all, so the rest is not believed.
                 LogFailure(http_status_code, lines[0], id);
-                RecvErrorCall(Empty, "");
+                ReportEmpty();
             }
             else
             {

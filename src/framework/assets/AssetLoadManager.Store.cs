@@ -8,24 +8,14 @@ namespace Quarn;
 
 public sealed partial class AssetLoadManager
 {
-    /// <summary>Looks at all that was downloaded, beside the frames, and deletes what is damaged.</summary>
-    public Operation RemoveDamagedStorage()
+    /// <summary>Deletes everything in the store. What cannot be deleted stays.</summary>
+    public static void ClearStorageCaches()
     {
-        var data = GetManifestData(ManifestID.Main);
-        return new SideWork<int>(() =>
-        {
-            int count = 0;
-            for (var file = data.begin; file.isValid; file = file.next)
-            {
-                if (file.Verify() is not (FileCheck.Different or FileCheck.Unreadable))
-                    continue;
-                Log.Warning($"{file.localStorageFilePath} is damaged.");
-                file.Remove();
-                count++;
-            }
-
-            return count;
-        });
+        var folder = new DirectoryInfo(AssetBundleUtility.GetStoragePath());
+        if (!folder.Exists)
+            return;
+        foreach (var file in folder.GetFiles("*", SearchOption.AllDirectories))
+            Delete(file);
     }
 
     /// <summary>Deletes what nobody asks the store for any more.</summary>

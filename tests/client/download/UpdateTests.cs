@@ -113,28 +113,21 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
     }
 
     [Fact]
-    public void MendingFetchesWhatIsTornAndLeavesTheRest()
+    public void MendingClearsNothingAwayBeforeTheServerHasAnswered()
     {
-        server.Publish(2);
-        try
-        {
-            string torn = $"{AssetBundleUtility.GetStoragePath()}/{server.GetFileName(Screen)}";
-            File.WriteAllText(torn, "torn");
-            server.Set("assets", Way.Missing);
-            server.Set(Path.GetFileName(torn), Way.Normal);
-            foreach (string end in new[] { "DownloadComplete", "DownloadAllAlready" })
-            {
-                bool isOver = false;
-                DownloadManager.instance.CheckAndRepair(_ => isOver = true);
-                Answer(run, $"DownloadRepair [YES], {end} [OK]", () => isOver);
-                AssertPlays("2");
-            }
-        }
-        finally
-        {
-            server.Set("assets", Way.Normal);
-            server.Publish(3);
-        }
+        run.Host.ExpectsErrors = true;
+        LogIn(run);
+        Set(Trouble.RefusedManifest, true);
+        Mend("DownloadRepair [YES], DownloadError [NO]");
+        AssertPlays("2");
+
+        LogIn(run);
+        Set(Trouble.RefusedManifest, false);
+        Mend("DownloadRepair [YES], DownloadRepairComplete [OK]");
+        Assert.Empty(StoredFiles());
+        Assert.Equal((true, true), Update($"{Question} [YES]"));
+        run.WaitForTitle();
+        AssertPlays("3");
     }
 
     private static IEnumerable<string> StoredFiles() =>
@@ -147,14 +140,7 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
 
     private static (bool? IsLoaded, bool IsReset) Update(Run run, string dialogs, Action? beforeLast)
     {
-        bool isIn = false;
-        var auth = new Auth((code, _, _, text) => throw new InvalidOperationException($"{code} {text}"));
-        auth.Gatein(_ => auth.LoginAndConnect2(_ => isIn = true));
-        run.WaitFor("the login", () => isIn);
-        auth.Dispose();
-        DownloadManager.instance.InitializeAssetBundleURL();
-        AssetLoadManager.instance.parallelDownloadMaxCount = 16;
-
+        LogIn(run);
         (bool? IsLoaded, bool IsReset) end = default;
         var old = Main.instance;
         old.StartRoutine(DownloadManager.instance.CheckAndLoadData(CheckAndLoadType.AfterLogin, (success, reset) =>
@@ -164,6 +150,26 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
         }));
         Answer(run, dialogs, () => old == null || (end.IsLoaded is not null && !end.IsReset), beforeLast);
         return end;
+    }
+
+    private static void LogIn(Run run)
+    {
+        bool isIn = false;
+        var auth = new Auth((code, _, _, text) => throw new InvalidOperationException($"{code} {text}"));
+        auth.Gatein(_ => auth.LoginAndConnect2(_ => isIn = true));
+        run.WaitFor("the login", () => isIn);
+        auth.Dispose();
+        DownloadManager.instance.InitializeAssetBundleURL();
+        AssetLoadManager.instance.parallelDownloadMaxCount = 16;
+    }
+
+    /// <summary>Either way the game starts anew.</summary>
+    private void Mend(string dialogs)
+    {
+        var old = Main.instance;
+        DownloadManager.instance.CheckAndRepair(null);
+        Answer(run, dialogs, () => old == null);
+        run.WaitForTitle();
     }
 
     private static void Answer(Run run, string dialogs, Func<bool> isOver, Action? beforeLast = null)

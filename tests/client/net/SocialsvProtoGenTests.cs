@@ -36,18 +36,18 @@ public sealed class SocialsvProtoGenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(200, "", "error -2 |done 200 ")]
+    [InlineData(200, "", "error -2 Response empty.|done 200 ")]
     [InlineData(200, "{ \"Offline Mode\": 1 }\n{}", "success|common 0|caller 0|done 200 {}")]
-    [InlineData(200, "{\"session_time\":5}", "success|error -2 |done 200 ")]
-    [InlineData(200, "\n\n", "success|error -2 |done 200 ")]
+    [InlineData(200, "{\"session_time\":5}", "success|error -2 Response empty.|done 200 ")]
+    [InlineData(200, "\n\n", "success|error -2 Response empty.|done 200 ")]
     [InlineData(200, "\n{\"inviteid\":3}\r\n\nfourth", "success|common 0|caller 3|done 200 {\"inviteid\":3}\r")]
     [InlineData(403, "{\"err_no\":-10010000,\"err_str\":\"no\"}", "warning -10010000 no|callers warning -10010000 no|done 403 *")]
     [InlineData(405, "{\"err_no\":-10000002,\"err_str\":\"no\"}", "error -10000002 no|done 405 *")]
     [InlineData(403, "", "error 403 |done 403 ")]
     [InlineData(405, "", "error 405 |done 405 ")]
-    [InlineData(500, "<html>", "error 500 |done 500 <html>")]
+    [InlineData(500, "<html>", "error 500 <html>|done 500 <html>")]
     [InlineData(500, "-210", "error 500 -210|done 500 -210")]
-    [InlineData(0, "HttpClient on disconnection", "error 0 |done 0 *")]
+    [InlineData(0, "HttpClient on disconnection", "error 0 HttpClient on disconnection|done 0 *")]
     public void EachReplyIsToldInOrder(long status, string text, string expected)
     {
         SocialsvProtoGen.Send(new Connect2SendData(), data => heard.Add($"caller {data.inviteid}"),
@@ -71,7 +71,7 @@ public sealed class SocialsvProtoGenTests : IDisposable
         SocialsvProtoGen.Send(new Connect2SendData(), _ => heard.Add("caller"), (_, _) => heard.Add("caller"));
         reply!(status, text);
         SocialsvProtoGen.RemoveDiffResultReceiver<DiffUser>(Ignore);
-        Assert.Single(heard, line => line == "error -1 ");
+        Assert.Single(heard, line => line.StartsWith("error -1 ", StringComparison.Ordinal));
         Assert.Equal(callerHears, heard.FindAll(line => line == "caller").Count);
         Assert.StartsWith("done ", heard[^1]);
     }

@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Linq;
-using System.Threading;
 using Engine;
 using Xunit;
 
@@ -187,20 +186,8 @@ public sealed class ManifestLoadTests : IDisposable
         Assert.EndsWith("new ", log);
         Assert.False(File.Exists(old));
         Assert.True(File.Exists(world.StoredPathOf(Note)) && File.Exists(world.StoredPathOf("xor/one/notes/b")));
-    }
-
-    [Fact]
-    public void OnlyWhatIsDamagedLeavesTheStore()
-    {
-        world.AddText(Note, "a").AddText("xor/one/notes/b").Open();
-        Load(notePath);
-        Load(new AssetPath("xor/one/notes/b"));
-        world.WaitForLoads();
-        File.WriteAllText(world.StoredPathOf(Note), "torn");
-        var work = world.Manager.RemoveDamagedStorage();
-        SpinWait.SpinUntil(() => work.IsOver);
-        Assert.False(File.Exists(world.StoredPathOf(Note)));
-        Assert.True(File.Exists(world.StoredPathOf("xor/one/notes/b")));
+        AssetLoadManager.ClearStorageCaches();
+        Assert.False(world.Manager.CheckBundleDownloaded(Note));
     }
 
     private void Restart()

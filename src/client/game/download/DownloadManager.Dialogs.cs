@@ -55,6 +55,8 @@ public partial class DownloadManager
 
     public void OpenDownloadRepair(Action<bool>? on_complete) => Open("DownloadRepair", ThenYes(on_complete));
 
+    public void OpenDownloadRepairComplete(Action? on_complete) => Open("DownloadRepairComplete", Then(on_complete));
+
     private const string No = "[NO]";
 
     private static bool IsYes(PageEvent ev) => ev.name == "[YES]";

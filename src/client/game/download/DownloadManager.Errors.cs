@@ -60,8 +60,18 @@ public partial class DownloadManager
         yield return Scenes.LoadOverFrames("Reset");
     }
 
-    /// <summary>Fetches anew what is damaged or missing, if the player agrees. What is whole stays, as the server may not answer.</summary>
     public void CheckAndRepair(Action<bool>? on_complete) => StartRoutine(DoCheckAndRepair(on_complete));
+
+    /// <summary>Drops what was downloaded, so that it is fetched anew. What no server has any more stays.</summary>
+    public void ClearAssetBundleStorage()
+    {
+        if (!CanFetchAgain)
+            return;
+        RemoveManifest();
+        AssetLoadManager.ClearStorageCaches();
+        // What is gone is fetched from where the last login has said.
+        InitializeAssetBundleURL();
+    }
 
     /// <summary>Whether the servers still run.</summary>
     private static bool CanFetchAgain => OfflineManager.isValid && OfflineManager.instance.isAvailableServer;
@@ -72,15 +82,29 @@ public partial class DownloadManager
         OpenDownloadRepair(yes => answer = yes);
         while (answer is null)
             yield return null;
+        // Nothing goes before the server has shown that it is there.
+        if (answer == true)
+            yield return AskServer(isThere => answer = isThere);
         if (answer == true)
         {
-            yield return AssetLoadManager.instance.RemoveDamagedStorage();
-            yield return CheckData(CheckAndLoadType.All, hasRoom => answer = hasRoom, is_force_next: true);
+            // It may be one of the files that go.
+            yield return WaitFor(OpenDownloadRepairComplete);
+            ClearAssetBundleStorage();
         }
 
-        if (answer == true)
-            yield return LoadData(CheckAndLoadType.All, null, FadeType.Auto);
         on_complete?.Invoke(answer == true);
+        if (answer == true)
+            PageManager.instance.systemContext?.Change("SystemReset");
+    }
+
+    /// <summary>The player has heard of it when it does not answer.</summary>
+    private static IEnumerator AskServer(Action<bool> answer)
+    {
+        var manager = AssetLoadManager.instance;
+        manager.LoadMainManifest("", isValidAssetbundleVersion ? assetbundleVersion : manager.mainManifest!.version, true);
+        while (manager.isLoading)
+            yield return null;
+        answer(manager.reserveManifest != null);
     }
 
     /// <summary>

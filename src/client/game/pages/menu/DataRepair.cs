@@ -2,7 +2,7 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Has what was downloaded mended, if the player agrees. Without servers nothing could be, and nothing happens.</summary>
+/// <summary>Has everything that was downloaded fetched anew, if the player agrees. Without servers nothing could be, and nothing happens.</summary>
 internal static class DataRepair
 {
     public static bool IsPossible => DownloadManager.isValid && OfflineManager.instance.isAvailableServer;
@@ -13,6 +13,14 @@ internal static class DataRepair
         if (!IsPossible)
             return;
         var end = page.Hold();
-        DownloadManager.instance.CheckAndRepair(_ => end());
+        DownloadManager.instance.CheckAndRepair(isWanted =>
+        {
+            end();
+            if (!isWanted)
+                return;
+            CardInventoryManager.DeletePlayerPrefs();
+            // The next start looks for what is missing.
+            OfflineManager.instance.SetStepTransfer(OfflineManager.TransferStep.DLAssetBundle);
+        });
     }
 }

@@ -45,7 +45,7 @@ public partial class TitleTop
 
         if (Offline.stepTransfer == TransferStep.DeleteAssetBundle)
         {
-            CardInventoryManager.DeletePlayerPrefs();
+            ClearStorage();
             Offline.SetStepTransfer(TransferStep.DLAssetBundle);
         }
 
@@ -67,6 +67,16 @@ public partial class TitleTop
                 Unbusy();
                 CommonWarningCallback(code, text);
             });
+    }
+
+    /// <summary>Only what can be fetched again is cleared away.</summary>
+    private static void ClearStorage()
+    {
+        if (!DownloadManager.isValid)
+            return;
+        if (!Offline.isFinishNetwork)
+            DownloadManager.instance.ClearAssetBundleStorage();
+        CardInventoryManager.DeletePlayerPrefs();
     }
 
     private IEnumerator TransferOffline_Complete()
