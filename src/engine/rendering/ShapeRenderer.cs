@@ -24,13 +24,17 @@ public abstract class ShapeRenderer : Renderer
     [Authored]
     public Texture? Texture { get; set; }
 
+    /// <summary>Moves on while game time is stretched or stands still.</summary>
+    [Authored]
+    public bool IsRealTime { get; set; }
+
     internal override Matrix4x4 Place => Matrix4x4.Identity;
 
     /// <summary>Lets everything that lives move on by one frame.</summary>
     internal static void RunFrame()
     {
         foreach (var shape in living)
-            shape.Advance(Time.Delta);
+            shape.Advance(shape.IsRealTime ? Time.UnscaledDelta : Time.Delta);
     }
 
     internal override void Draw(int part, int pass, Material? material, in DrawValues values)

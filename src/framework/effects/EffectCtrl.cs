@@ -266,6 +266,30 @@ public partial class EffectCtrl : QuarnSceneBase, TweenEvent.IHandler, ITweenAct
         InitAlphaFade();
         loopSoundWork.Clear();
         SetupTweenEventHandler();
+        if (isRealTime)
+            SetRealTime();
+    }
+
+    /// <summary>All that moves keeps the time of the effect.</summary>
+    private void SetRealTime()
+    {
+        foreach (var particle in particles)
+        {
+            if (particle != null)
+                particle.IsRealTime = true;
+        }
+
+        foreach (var component in tweens)
+        {
+            if (component != null)
+                component.tween.realTime = true;
+        }
+
+        foreach (var group in tweenGroups)
+        {
+            if (group != null)
+                Array.ForEach(group.tweenArray, static action => action.realTime = true);
+        }
     }
 
     private void SetupTweenEventHandler()

@@ -67,6 +67,21 @@ public sealed class EffectGalleryTests : IDisposable
     }
 
     [Fact]
+    public void TheFeverIsCalledOutInTheMiddleWhileTheRunWaits()
+    {
+        UIManager.instance.backEffectCanvas =
+            UISystemManager.instance.canvasContainer.Get("Back", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        string name = new RunGameSettings.Resouces().directionFeverEffectName;
+        effects.LoadAhead("", gallery.Load<SceneObject>("off/one/effect/" + name));
+        Time.Scale = 0f;
+        var fever = RunGameMainManager.PlayScreenEffect(name)!;
+        gallery.Host.Step(15);
+        StoredPictures.Compare("Fever", StoredPictures.Halve(gallery.Host.ReadScreen()));
+        gallery.Host.Step(60);
+        Assert.False(fever.SceneObject.Active);
+    }
+
+    [Fact]
     public void EachPressIsAnsweredWhereItIs()
     {
         var canvas = UISystemManager.instance.canvasContainer.Get("Front", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);

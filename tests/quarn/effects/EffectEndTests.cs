@@ -19,7 +19,7 @@ public sealed class EffectEndTests : IDisposable
 
     /// <summary>
     /// Updates are 0.1 s long. Parts are "p" (particles for 0.2 s that live for 0.3 s) and "P" (the same without end), "t" (a tween of 0.5 s)
-    /// and "T" (one without end).
+    /// and "T" (one without end). Effects in real time play while the game stands still.
     /// </summary>
     [Theory]
     [InlineData("", Nothing, 0f, 0, 1)]
@@ -29,7 +29,9 @@ public sealed class EffectEndTests : IDisposable
     [InlineData("", WaitTime, 0.35f, 2, 3)]
     [InlineData("p", WaitParticle, 0f, 0, 7)]
     [InlineData("P", WaitParticle, 0f, 0, 5)]
+    [InlineData("p", WaitParticle | IsRealTime, 0f, 0, 7)]
     [InlineData("t", WaitTween, 0f, 0, 6)]
+    [InlineData("t", WaitTween | IsRealTime, 0f, 0, 6)]
     [InlineData("T", WaitTween, 0f, 0, 5)]
     [InlineData("T", WaitTween | IsLoop, 0.35f, 0, 0)]
     [InlineData("T", WaitTween | IsLoop, 0.35f, 9, 13)]
@@ -41,6 +43,7 @@ public sealed class EffectEndTests : IDisposable
         foreach (char part in parts)
             AddPart(template.SceneObject, char.ToLowerInvariant(part), char.IsUpper(part));
         template.Reset();
+        Time.Scale = template.isRealTime ? 0f : 1f;
 
         var effect = effects.Create("ef_test")!;
         int ended = 0;

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Engine;
 using Quarn;
 
@@ -81,9 +82,10 @@ public partial class RunGameMainManager
             StageGroundManager.instance.ResetColor(settings.stage.darknessTime);
     }
 
-    private static EffectCtrl? PlayScreenEffect(string name) =>
+    /// <summary>In the middle of the screen, between the stage and what the page shows.</summary>
+    internal static EffectCtrl? PlayScreenEffect(string name) =>
         EffectManager.isValid && UIManager.isValid
-            ? EffectManagerEx.instance.PlayOneShot2D(System.Numerics.Vector2.Zero, name, UIManager.instance.backEffectCanvas) : null;
+            ? EffectManagerEx.instance.PlayOneShot2DEasy(Vector2.Zero, name, UIManager.instance.backEffectCanvas) : null;
 
     private void UpdateFever()
     {

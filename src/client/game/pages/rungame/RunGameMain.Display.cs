@@ -211,7 +211,7 @@ public partial class RunGameMain
                 _ => (names.scoreReachAVoiceNames, names.directionScoreReachAEffectName),
             };
             SoundManagerEx.instance.PlayVoice2FileName(voices[RunGameUtility.GetRandomVoiceIndex(voices.Length)]);
-            EffectManagerEx.instance.PlayOneShot2D(Vector2.Zero, effect, UIManager.instance.backEffectCanvas);
+            RunGameMainManager.PlayScreenEffect(effect);
         });
     }
 }
