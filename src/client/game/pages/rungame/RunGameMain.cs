@@ -173,6 +173,8 @@ public partial class RunGameMain : Page
         run.GameInitialize(run.Transform, Unbusy);
         while (isBusy)
             yield return null;
+        if (StageGroundManager.isValid && RunGameSettings.instance.stage is var stage)
+            StageGroundManager.instance.SetDofFocusOffset(stage.dofFocusOffsetVec, stage.dofFocusOffsetDistance);
         BackGroundManager.instance.Disable();
         UpdateDisplay();
         yield return base.OnPretreat(ev);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Quarn;
 
@@ -50,6 +51,13 @@ public partial class StageGroundManager
         }
 
         Rebuild();
+    }
+
+    /// <summary>Says which place is sharp, seen from the target. A stage begins with that of battles.</summary>
+    public void SetDofFocusOffset(Vector3 offset, float distance)
+    {
+        if (dofAutoFocus != null)
+            (dofAutoFocus.focusOffsetVec, dofAutoFocus.focusOffsetDistance) = (offset, distance);
     }
 
     /// <summary>An event of a motion takes the focus over, until <see cref="DisableDofEvent"/>.</summary>

@@ -150,7 +150,9 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
     {
         if (!InGameLinkResources.isValid)
             return;
-        if (InGameLinkResources.instance.shadowCasterPanel is not { } template || template == null)
+        var parts = InGameLinkResources.instance;
+        var template = RunGameMainManager.isValid ? parts.rungameShadowCasterPanel : parts.shadowCasterPanel;
+        if (template == null)
             return;
         var panel = Instantiate(template);
         panel.SetLayerDeep(ShadowPanelLayer);
@@ -161,12 +163,9 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
     private void PrepareFocus()
     {
         dofAutoFocus = RenderManager.isValid ? RenderManager.instance.autoFocus : null;
-        if (dofAutoFocus == null)
-            return;
-        dofAutoFocus.focusTarget = null;
-        if (!InGameSettings.isValid)
-            return;
-        var battle = InGameSettings.instance.inGameBattle;
-        (dofAutoFocus.focusOffsetVec, dofAutoFocus.focusOffsetDistance) = (battle.dofFocusOffsetVec, battle.dofFocusOffsetDistance);
+        if (dofAutoFocus != null)
+            dofAutoFocus.focusTarget = null;
+        if (InGameSettings.isValid)
+            SetDofFocusOffset(InGameSettings.instance.inGameBattle.dofFocusOffsetVec, InGameSettings.instance.inGameBattle.dofFocusOffsetDistance);
     }
 }
