@@ -164,8 +164,10 @@ public partial class ArenaLeagueDirectingFinalResult
     private void ShowClass(ArenaClassContainer.Item row)
     {
         Write(resultInfo.txt_ClassName, row.className);
-        if (resultInfo.classIcon is { } icon && icon != null)
-            icon.Set((ArenaClassClass)row.key);
+        if (resultInfo.classIcon is not { } icon || icon == null)
+            return;
+        icon.Set((ArenaClassClass)row.key);
+        icon.PlayAnim(true);
     }
 
     private void SetGauge(float value)

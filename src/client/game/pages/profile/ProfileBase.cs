@@ -167,8 +167,10 @@ public abstract partial class ProfileBase : Page
         if (name != null)
             name.Content = row.className;
         var icon = TemplateParts.Take<ArenaLeagueClassIcon>(emblem);
-        if (icon != null)
-            icon.Set(arenaClass);
+        if (icon == null)
+            return;
+        icon.Set(arenaClass);
+        icon.PlayAnim(true);
     }
 
     private string Count(int number, int digits) => CreateNumText(number, digits, countColor);
