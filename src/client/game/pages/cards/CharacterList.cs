@@ -138,6 +138,8 @@ public class CharacterList : Page
 
     protected override void OnPageStart()
     {
+        if (header is { } bar)
+            (bar.help, bar.subTutorial) = (Header.Help.Character_CharacterList, Header.SubTutorial.CharacterList_Combi);
         lst_Items.Enabled = true;
         base.OnPageStart();
     }
