@@ -291,9 +291,14 @@ public partial class MotionViewer
     /// <summary>In the middle of the stage, towards the audience; two of them side by side.</summary>
     private void Celebrate(InGameCharacterObject character, CharacterInfo info)
     {
-        var rotation = StageGroundManager.isValid && StageGroundManager.instance.sceneSettings is { } stage && stage != null
-            ? stage.GetStageWinRotate()
-            : Quaternion.Identity;
+        var rotation = Quaternion.Identity;
+        if (StageGroundManager.isValid)
+        {
+            StageGroundManager.instance.AnimationTrigger((int)AnimationTrigger.TriggerType.Result);
+            if (StageGroundManager.instance.sceneSettings is { } stage && stage != null)
+                rotation = stage.GetStageWinRotate();
+        }
+
         var offset = character.isSub ? Vector3.Transform(new Vector3(info.offset.X, 0f, -info.offset.Y), rotation) : Vector3.Zero;
         ChangeTransform(character, offset, rotation);
         character.ActResult(GameResult.Win);
