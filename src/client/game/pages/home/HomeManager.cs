@@ -58,6 +58,12 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     public void Initialize()
     {
         favoriteIndex = Preferences.GetInt(SlotKey);
+        if (EffectManager.isValid && OutGameSettings.instance is { privates: var settings })
+        {
+            EffectManager.instance.LoadAhead(settings.ApponitmentEffect);
+            EffectManager.instance.LoadAhead(settings.ApponitmentLateEffect);
+        }
+
         prevReaction = new CharaReactionData.Reaction();
         SetCharacterIndex(favoriteIndex);
     }

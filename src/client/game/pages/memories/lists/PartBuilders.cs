@@ -93,6 +93,6 @@ public sealed class MemoriesExtraSmallBuilder : PartBuilder
             isEncore ? StoryEntry.PartTitle(story) : story.main,
             isEncore ? LoadSupportUtility.GetEventListTmbAssetPath(image) : LoadSupportUtility.GetStoryCoverIconAssetPath(image),
             "ToStory",
-            story.key) { IsOpen = UserStoryInfoEx.IsOpen(played) };
+            story.key) { IsOpen = UserStoryInfoEx.IsOpenExtra(played, out _) };
     }
 }
