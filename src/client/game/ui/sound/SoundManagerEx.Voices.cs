@@ -162,7 +162,7 @@ public partial class SoundManagerEx
         }
 
         string bundle = $"xor/dir/voice_story/{script_id:D9}";
-        if (AssetLoadManager.instance.CheckBundleDownloaded(bundle) && AssetLoadManager.instance.CheckBundleExist(bundle))
+        if (AssetLoadManager.instance.CheckBundleDownloaded(bundle))
             PlayVoice($"{bundle}/vc_story_{script_id:D9}_{talk_id:D3}", cb);
     }
 
