@@ -30,6 +30,9 @@ public partial class GachaGetCharacter
 
     private TweenGroup? MainTween => Get(twn_ImageTween);
 
+    /// <summary>A tap ends the picture in the middle of its movement; otherwise the first tap only brings it to its end.</summary>
+    private static bool canSkip => !OutGameSettings.isValid || OutGameSettings.instance.safetySettings.isGachaStar3EffectSkip;
+
     public void PlayTween() => StartRoutine(DoPlayTween());
 
     /// <summary>The player has tapped.</summary>
@@ -44,7 +47,7 @@ public partial class GachaGetCharacter
 
         if (currentTween == null || IsShown(go_SrTextTween))
             return;
-        if (currentTween == MainTween && !is_wait_tap)
+        if (currentTween == MainTween && !is_wait_tap && (canSkip || !currentTween.isPlaying))
             EndTween();
         else if (currentTween.isPlaying)
             currentTween.FinishImmediate(true);
