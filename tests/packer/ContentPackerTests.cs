@@ -75,10 +75,12 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("talk,1\n\n+talk,2", ":3: the dialogue has no line \"2\"")]
     [InlineData("chara,1000101,suzu\nplace,,kaede", ":2: no figure is called \"kaede\" yet")]
     [InlineData("bgm,play,7", ":1: there is no \"bgm_000000007\": make it, or mend the name")]
+    [InlineData("chara,7,suzu,10\nsuzu.facial,13", ":2: there is no \"character_bustup_000000007_13\": make it, or mend the name")]
     public void RefusesAScriptThatWouldStopWhileItPlays(string script, string fault)
     {
         Write("xor/one/story_script/story_script_800010001.txt", script);
         Write("xor/one/story_text/story_text_800010001.txt", "key,name\n1,Suzu");
+        Write("xor/dir/bustup/000000007/character_bustup_000000007_10.txt", "");
         Assert.EndsWith("story_script_800010001.txt" + fault, Assert.Single(Pack(false).Errors).ToString());
     }
 

@@ -16,6 +16,8 @@ internal sealed partial class AssetNames(Content content)
     private const string Missing = "missing.txt";
 
     private const string BankEnding = "_m.sab";
+    private const string Face = "character_bustup_";
+    private const string UsualFace = "10";
 
     /// <summary>A story is named by its number alone, and may be played in scenes: "_01".</summary>
     private const string Script = "story_script_";
@@ -30,10 +32,13 @@ internal sealed partial class AssetNames(Content content)
         ReadMissing(Path.Combine(content.Folder, Missing));
         foreach (var (name, file, line) in named.Concat(content.NamedAssets).Concat(ReadSources()))
         {
-            if (!known.Contains(name) && !missing.Contains(name))
+            if (!known.Contains(name) && !missing.Contains(name) && !IsWornByAnother(name))
                 content.Errors.Add(file, line, $"there is no \"{name}\": make it, or mend the name");
         }
     }
+
+    /// <summary>A look without the usual face has none of its own: it wears those of the character's first look.</summary>
+    private bool IsWornByAnother(string name) => name.StartsWith(Face, StringComparison.Ordinal) && !known.Contains(name[..^2] + UsualFace);
 
     private static string NameOf(string path)
     {

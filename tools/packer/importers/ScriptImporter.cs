@@ -19,8 +19,15 @@ internal sealed class ScriptImporter : IImporter
     {
         foreach (string file in source.Files)
         {
-            foreach (var (name, line) in ScriptCheck.FindNames(File.ReadAllText(file)))
+            string script = File.ReadAllText(file);
+            foreach (var (name, line) in ScriptCheck.FindNames(script).Concat(ScriptCheck.FindFaces(script)))
                 content.NamedAssets.Add((name, file, line));
+            string dialogue = DialogueOf(file);
+            foreach (var said in StoryText.Read(File.Exists(dialogue) ? File.ReadAllText(dialogue) : ""))
+            {
+                if (said is { charaid: > 0, facial: > 1 })
+                    content.NamedAssets.Add((LoadSupportUtility.GetBustUpImageName(said.charaid, said.facial), dialogue, said.Line));
+            }
         }
 
         return source.Files.Select(file => new Source(content.PathOf(file, Path.GetExtension(file)), file));
@@ -36,9 +43,11 @@ internal sealed class ScriptImporter : IImporter
         context.Add(script, Encoding.UTF8.GetBytes(text));
     }
 
+    private static string DialogueOf(string script) => script.Replace("story_script", "story_text");
+
     private static string ReadDialogue(Source source, ImportContext context)
     {
-        string file = source.File.Replace("story_script", "story_text");
+        string file = DialogueOf(source.File);
         if (!File.Exists(file))
             return "";
         context.DependsOn(file);

@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using Engine;
+using Quarn;
 
 namespace Paperlight.Packer;
 
@@ -23,6 +24,8 @@ internal sealed class TablesImporter : IImporter
                 continue;
             if (table is StoryContainer stories)
                 content.NamedAssets.AddRange(ScriptsOf(stories, file));
+            if (table is CharaContainer characters)
+                content.NamedAssets.AddRange(FacesOf(characters, Path.Combine(content.Folder, "xor/one/chara_reaction")));
             var bytes = new ArrayBufferWriter<byte>();
             ((IPackedAsset)table).Pack(bytes);
             packed.Add(new Source($"{content.PathOf(source.File)}/{table.Name}", file)
@@ -55,6 +58,23 @@ internal sealed class TablesImporter : IImporter
         return from story in stories.items
                where StoryContainerItemEx.HasStory(story)
                select ($"story_script_{story.key:D9}", file, Array.FindIndex(lines, line => line.StartsWith($"{story.key},", StringComparison.Ordinal)) + 1);
+    }
+
+    /// <summary>Beside the tales of a character stands its figure, with the face of what it says there.</summary>
+    private static IEnumerable<(string Name, string File, int Line)> FacesOf(CharaContainer characters, string folder)
+    {
+        foreach (var character in characters.items)
+        {
+            string file = Path.Combine(folder, $"chara_reaction_{character.key:D9}.txt");
+            for (var line = new CsvReader(File.Exists(file) ? File.ReadAllText(file) : ""); !line.isAllEnd; line.NextLine())
+            {
+                line.Pop(out string occasion, "");
+                for (int cell = 0; cell < 3; cell++)
+                    line.Pop(out string _, "");
+                if (line.Pop(out int face, 0) && occasion == nameof(HomeManager.CharaReactionData.ReactionType.CHARASTORY_TOP))
+                    yield return (LoadSupportUtility.GetBustUpImageName(character.imageid, face), file, line.lineNumber);
+            }
+        }
     }
 
     private static (string Type, byte[] Bytes) Read(Source source) => ((string, byte[]))source.Content!;

@@ -22,7 +22,9 @@ public sealed class ScriptCheck
         ["if_alena_league_preliminary"] = (0, 3),
     };
 
-    private static readonly string[] figureWords = [".shake", ".fade", ".facial", ".effect", ".move", ".prop", ".silhouette"];
+    private const string Face = ".facial";
+
+    private static readonly string[] figureWords = [".shake", ".fade", Face, ".effect", ".move", ".prop", ".silhouette"];
     private static readonly string[] pictureWords = [".shake", ".fade"];
 
     private readonly Item[] lines;
@@ -61,6 +63,35 @@ public sealed class ScriptCheck
         }
         where name is not null
         select (name, line.Line);
+
+    /// <summary>The faces that a script gives its figures.</summary>
+    public static IEnumerable<(string Name, int Line)> FindFaces(string script)
+    {
+        var figures = new Dictionary<string, long>(StringComparer.Ordinal);
+        foreach (var line in SkitScripter.Read(script))
+        {
+            string word = line.command.TrimStart('+');
+            long face;
+            if (word == "chara")
+            {
+                word = Cell(line.param, Cell(line.param, 1).Length > 0 ? 1 : 0);
+                figures[word] = Number(line.param, 0);
+                face = Number(line.param, 2);
+            }
+            else if (word.EndsWith(Face, StringComparison.Ordinal))
+            {
+                word = word[..^Face.Length];
+                face = Number(line.param, 0);
+            }
+            else
+            {
+                continue;
+            }
+
+            if (face > 1 && figures.TryGetValue(word, out long figure))
+                yield return (LoadSupportUtility.GetBustUpImageName((int)figure, (int)face), line.Line);
+        }
+    }
 
     private static long Number(string[] cells, int index) => long.TryParse(Cell(cells, index), CultureInfo.InvariantCulture, out long number) ? number : -1;
 

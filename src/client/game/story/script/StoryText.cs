@@ -113,6 +113,6 @@ public partial class StoryText : SceneSingleton<StoryText>
         }
 
         /// <summary>Where it is written.</summary>
-        internal int Line { get; }
+        public int Line { get; }
     }
 }
