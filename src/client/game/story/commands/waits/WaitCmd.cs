@@ -5,14 +5,14 @@ namespace Skit;
 /// <summary>"wait,SECONDS".</summary>
 public class WaitCmd() : Command("wait")
 {
-    private double time;
+    private Wait? wait;
 
     public override bool Exec(Reader reader)
     {
         if (reader.Pop(out float seconds))
-            time = Time.Now + seconds;
+            wait = Wait.Seconds(seconds);
         return true;
     }
 
-    public override bool Update() => time > Time.Now;
+    public override bool Update() => wait is { IsOver: false };
 }
