@@ -26,7 +26,7 @@ public static class Readers
         new("texture", () => ShippedAssets.Of("Texture"), input => TextureFile.Read(input.Bytes).Decode()) { Seal = Checksums.OfPng, MostMegabytes = 300 },
         new("web picture", Samples.Pictures, input => new Texture(input.Bytes).Decode()) { Seal = Checksums.OfPng, MostMegabytes = 300 },
         new("mesh", () => ShippedAssets.Of("Mesh"), input => Use.Mesh(input.Bytes)),
-        new("font", () => [.. Samples.File("sample.otf"), .. Samples.File("cyrillic.otf")], input => Use.Font(input.Bytes)),
+        new("font", () => [.. Samples.File("sample.otf"), .. Samples.File("letters.otf")], input => Use.Font(input.Bytes)),
         new("shader", () => ShippedAssets.Of("Shader"), input => Shader.Load(Encoding.UTF8.GetString(input.Bytes))),
         new("wave", Samples.Waves, input => SoundFile.Read(input.Bytes)),
         new("ogg", () => Samples.File("bell.ogg"), input => SoundFile.Read(input.Bytes)) { Seal = Checksums.OfOgg },

@@ -7,15 +7,15 @@ public abstract class PauseCmd(string name) : Command(name)
 {
     private const float Moment = 0.1f;
 
-    private double time;
+    private Wait? moment;
 
     public override bool Exec(Reader reader)
     {
-        time = Time.Now + Moment;
+        moment = Wait.Seconds(Moment);
         return true;
     }
 
-    public override bool Update() => time > Time.Now || IsWaiting();
+    public override bool Update() => moment is { IsOver: false } || IsWaiting();
 
     protected virtual bool IsWaiting() => false;
 }
