@@ -127,6 +127,8 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
 
+        // What an earlier window has left says nothing of this one.
+        SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_WINDOW_FIRST, (uint)SDL_EventType.SDL_EVENT_WINDOW_LAST);
         handle = offscreen ? SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL) : OpenOnDisplay(title, width, height);
         Check(handle != null, "No window could be opened");
         context = SDL_GL_CreateContext(handle);

@@ -25,7 +25,12 @@ internal sealed unsafe class WindowEvents
     {
         FollowTextArea();
         while (window.TryReadEvent(out var next))
-            Take(next);
+        {
+            var target = SDL_GetWindowFromEvent(&next);
+            if (target == null || target == window.Handle)
+                Take(next);
+        }
+
         host.SetPaused(window.IsUnseen);
     }
 
