@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -7,6 +8,10 @@ namespace Engine;
 /// <summary>The machine that the game runs on.</summary>
 public static class Machine
 {
+    // The C library of Linux has an option for the size from which on a block is memory of its own.
+    private const int OwnMemoryOption = -3;
+    private const int OwnMemorySize = 256 << 10;
+
     private static bool keepsAwake;
 
     /// <summary>The memory that the game can use, in megabytes.</summary>
@@ -44,6 +49,16 @@ public static class Machine
 
     /// <summary>How an address is shown; a test may look at it instead.</summary>
     public static Func<string, bool> AddressOpener { get; set; } = static address => SDL_OpenURL(address);
+
+    /// <summary>
+    /// Has what pictures took given back to the system as soon as they are gone. By itself Linux keeps more and more of it, between what
+    /// is still in use.
+    /// </summary>
+    internal static unsafe void GiveBackMemory()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint setOption))
+            ((delegate* unmanaged<int, int, int>)setOption)(OwnMemoryOption, OwnMemorySize);
+    }
 
     internal static void TellMemoryLow() => MemoryLow?.Invoke();
 

@@ -24,6 +24,7 @@ public sealed unsafe class Window : IDisposable
 
     public Window(string title, int width, int height, bool offscreen = false)
     {
+        Machine.GiveBackMemory();
         if (offscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         Check(SDL_InitSubSystem(Video), "No video driver could be started");
