@@ -49,6 +49,16 @@ public sealed class PuppetTests : SourceFolder
     }
 
     [Fact]
+    public void A_part_shown_alone_lies_as_at_rest()
+    {
+        Write("doll.puppet.xml", Doll);
+
+        using SKBitmap picture = PuppetRenderer.Render(Puppets.Get("doll")!, new Figure("doll", "point", Only: "Arm"), 100, 100);
+
+        Assert.Equal(("#ffff0000", "nothing"), (At(picture, 50, 85), At(picture, 50, 20)));
+    }
+
+    [Fact]
     public void A_face_laid_over_the_bare_head_gives_the_picture_drawn_at_once()
     {
         Write("doll.puppet.xml", Doll);

@@ -40,7 +40,9 @@ public sealed record Chain(
 public sealed record Ball(string Joint, SKPoint At, float Radius);
 
 /// <summary>Which puppet, and what it wears and does. What is left out is the first that the puppet's source names.</summary>
-public sealed record Figure(string Puppet, string? Pose = null, string? Costume = null, string? Face = null, string? Crop = null);
+/// <param name="Only">A joint that is shown alone, with all that hangs on it, where it lies at rest.</param>
+public sealed record Figure(
+    string Puppet, string? Pose = null, string? Costume = null, string? Face = null, string? Crop = null, string? Only = null);
 
 /// <summary>A character of separate paper parts on joints, from which all its pictures and models are made.</summary>
 public sealed class Puppet
@@ -95,6 +97,23 @@ public sealed class Puppet
 
     public Face FaceOf(string? name) => Named(Faces, name, face => face.Name) ?? Faces[0];
 
+    /// <summary>How a figure is held. Of one that is shown in part, only what hangs on that part is turned.</summary>
+    internal Pose PoseOf(Figure figure)
+    {
+        Pose pose = PoseOf(figure.Pose);
+        return figure.Only is not { } only
+            ? pose
+            : pose with { Turns = pose.Turns.Where(turn => turn.Key != only && HangsOn(turn.Key, only)).ToDictionary() };
+    }
+
+    private bool HangsOn(string? joint, string carrier)
+    {
+        Joint? at = joint == null ? null : Joints[joint];
+        while (at != null && at.Name != carrier)
+            at = at.Parent;
+        return at != null;
+    }
+
     internal static T? Named<T>(IReadOnlyList<T> list, string? name, System.Func<T, string> nameOf)
         where T : class => name == null ? list[0] : list.FirstOrDefault(item => nameOf(item) == name);
 
@@ -109,6 +128,7 @@ public sealed class Puppet
 
         bool IsShown(PuppetPart part) =>
             part.IsSeen(fromBehind ?? pose.Back)
+            && (figure.Only == null || HangsOn(part.Joint, figure.Only))
             && (part.Costume == null || part.Costume == costume.Name)
             && (FaceGroups.Contains(part.Group) ? face != null && face.GetValueOrDefault(part.Group) == part.Option : IsChosen(part));
 

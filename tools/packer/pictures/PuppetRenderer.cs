@@ -36,7 +36,7 @@ public static class PuppetRenderer
     /// <summary>Draws a figure in the puppet's own space. The canvas must be empty there, or shadows reach beyond the figure.</summary>
     public static void Draw(SKCanvas canvas, Puppet puppet, Figure figure)
     {
-        Pose pose = puppet.PoseOf(figure.Pose);
+        Pose pose = puppet.PoseOf(figure);
         string costume = puppet.CostumeOf(figure.Costume).Name;
         canvas.Save();
         if (pose.Back)
@@ -85,7 +85,7 @@ public static class PuppetRenderer
 
     private static SKRect Area(Puppet puppet, Figure figure)
     {
-        Pose pose = puppet.PoseOf(figure.Pose);
+        Pose pose = puppet.PoseOf(figure);
         SKRect area = Area(puppet, puppet.Shown(figure), pose, puppet.CostumeOf(figure.Costume).Name);
         return pose.Back ? SKRect.Create(puppet.Size.Width - area.Right, area.Top, area.Width, area.Height) : area;
     }

@@ -27,6 +27,7 @@ public sealed class PuppetShelf(string folder, SourceErrors errors)
             : Puppet.Named(puppet.Costumes, figure.Costume, costume => costume.Name) == null ? $"costume \"{figure.Costume}\""
             : figure.Face != Puppet.NoFace && Puppet.Named(puppet.Faces, figure.Face, face => face.Name) == null ? $"face \"{figure.Face}\""
             : Puppet.Named(puppet.Crops, figure.Crop, crop => crop.Name) == null ? $"crop \"{figure.Crop}\""
+            : figure.Only != null && !puppet.Joints.ContainsKey(figure.Only) ? $"joint \"{figure.Only}\""
             : null;
         if (missing == null)
             return puppet;

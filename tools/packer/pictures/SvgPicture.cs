@@ -86,7 +86,7 @@ public sealed class SvgPicture
     {
         Figure? wanted = place.Puppet == null
             ? figure
-            : new Figure(place.Puppet, place.Pose, place.Costume, place.Face, place.Crop);
+            : new Figure(place.Puppet, place.Pose, place.Costume, place.Face, place.Crop, place.Only);
         if (wanted == null || puppets.Find(wanted, Path, place.Line, errors) is not { } puppet)
             return;
         Crop crop = puppet.CropOf(wanted.Crop);

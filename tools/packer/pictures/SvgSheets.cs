@@ -115,7 +115,7 @@ internal sealed partial class SvgSheets
         string? Text(string name) => (string?)element.Attribute(name) is { Length: > 0 } text ? text : null;
         SKRect place = SKRect.Create(Number(element, "x"), Number(element, "y"), Number(element, "width"), Number(element, "height"));
         FigurePlace figure = new(matrix, place, (float?)element.Attribute("data-lift") ?? 1, Text("data-figure"), Text("data-pose"),
-            Text("data-costume"), Text("data-face"), Text("data-crop"), Text("data-mirrored") == "true",
+            Text("data-costume"), Text("data-face"), Text("data-crop"), Text("data-only"), Text("data-mirrored") == "true",
             ((System.Xml.IXmlLineInfo)element).LineNumber);
         _sheets.Add(new SvgSheet(0, null, figure));
     }
