@@ -20,7 +20,7 @@ public sealed class StoryListTests : IDisposable
         .Add("storybook.csv", "key,title,sortid,EndFlag", "1000101,Hill,,", "1000102,Sea,,", "2000201,Wagon,,", "2000301,Workshop,,",
             "4000101,Lanterns,7,", "4100001,Raid,5,", "4110001,Raid again,8,", "4190101,Party,9,", "10000101,Paper,,1")
         .Add("chara.csv", "key,name,kana", "1,Suzu,スズ", "2,ポム,", "3,Ren,れん", "4,Kaede,かえで")
-        .Add("charaorganization.csv", "key,name,ruby", "2,The Wagon,ばしゃ", "3,The Workshop,こうぼう");
+        .Add("charaorganization.csv", "key,name,ruby", "2,The Wagon,Wagon", "3,The Workshop,こうぼう");
 
     public StoryListTests()
     {
@@ -49,6 +49,7 @@ public sealed class StoryListTests : IDisposable
     [InlineData(StoryType.Chara, StoryManager.TitleFilter.MaToWa, "")]
     [InlineData(StoryType.Side, StoryManager.TitleFilter.All, "2 3")]
     [InlineData(StoryType.Side, StoryManager.TitleFilter.AToSa, "3")]
+    [InlineData(StoryType.Side, StoryManager.TitleFilter.MaToWa, "2")]
     public void NamesAreFoundInTheirTabs(StoryType type, StoryManager.TitleFilter tab, string expected)
     {
         CharaCards(1, 2, 4);

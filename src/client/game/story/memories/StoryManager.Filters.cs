@@ -88,9 +88,9 @@ public partial class StoryManager
     /// <summary>Null for a name that is in none of the three.</summary>
     private static TitleFilter? GetTab(string reading) => (FoldedText.Fold(reading) is { Length: > 0 } folded ? folded[0] : ' ') switch
     {
-        >= 'ァ' and <= 'ゾ' => TitleFilter.AToSa,
-        >= 'タ' and <= 'ポ' => TitleFilter.TaToHa,
-        >= 'マ' and <= 'ン' => TitleFilter.MaToWa,
+        >= 'A' and <= 'L' or >= 'ァ' and <= 'ゾ' => TitleFilter.AToSa,
+        >= 'M' and <= 'R' or >= 'タ' and <= 'ポ' => TitleFilter.TaToHa,
+        >= 'S' and <= 'Z' or >= 'マ' and <= 'ン' => TitleFilter.MaToWa,
         _ => null,
     };
 
