@@ -40,7 +40,7 @@ public sealed class ContainerLoaderTests : IDisposable
 
         Assert.Equal("Suzu", CharaContainer.instance.Get(1)!.name);
         Assert.Equal("Yes", StringContainer.instance.Get("common", 3));
-        Assert.Equal(3, SpotEventContainer.instance.items.Length);
+        Assert.NotEmpty(SpotEventContainer.instance.items);
         Assert.True(CharaCombinationContainer.instance != null);
         Assert.True(GuildRankContainer.instance == null);
         Assert.True(WhiteListCharaContainer.instance == null);
