@@ -19,6 +19,8 @@ internal static class Program
         packer pack CONTENT CACHE OUTPUT          makes the bundles that the game loads
         packer preview PUPPETS OUTPUT SOURCE...   draws .svg files, .pictures.csv tables and figures
                                                   (puppet@pose,costume,face,crop; what is left out is the first)
+        packer listen OUTPUT SOURCE...            plays .score.json files, and draws and measures what they and recordings
+                                                  (.wav, .ogg, and .raw from SDL_AUDIO_DRIVER=disk) sound like
         """;
 
     private static int Main(string[] arguments)
@@ -31,6 +33,9 @@ internal static class Program
                 return Pack(content, cache, output, notes);
             case ["preview", var puppets, var output, .. var sources]:
                 return Preview(puppets, output, sources);
+            case ["listen", var output, .. var sources]:
+                Hearing.Listen(output, sources);
+                return 0;
             default:
                 Console.Error.WriteLine(Usage);
                 return 2;
@@ -91,7 +96,7 @@ internal static class Program
         return PuppetRenderer.Render(puppet, figure, (int)area.Width, (int)area.Height);
     }
 
-    private static void Save(SKBitmap picture, string path)
+    internal static void Save(SKBitmap picture, string path)
     {
         using FileStream file = File.Create(path);
         picture.Encode(file, SKEncodedImageFormat.Png, 100);

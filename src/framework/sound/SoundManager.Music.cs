@@ -43,21 +43,19 @@ public partial class SoundManager
         bgmFader = StartRoutine(_PlayBGM(output, bgm, clip, fadeout_time));
     }
 
-    /// <summary>Fades the old piece out from where it is, and starts the new one.</summary>
+    /// <summary>Fades the old piece out from where it is. The new one starts with the frame that ends it: a frame may take long while a scene is loaded.</summary>
     protected virtual IEnumerator _PlayBGM(ISoundController output, object source, object? clip, float fadeout_time)
     {
         float volume = output.GetVolume(source);
         float rate = volume / MathF.Max(fadeout_time, 1e-6f);
-        while (volume > 0f)
+        while ((volume -= rate * Time.Delta) > 0f)
         {
-            volume = MathF.Max(volume - rate * Time.Delta, 0f);
             output.SetVolume(source, volume);
             yield return null;
         }
 
         output.Stop(source);
         output.Dispose(source);
-        yield return null;
         StartMusic(output, source, clip);
     }
 

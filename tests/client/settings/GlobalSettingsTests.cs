@@ -49,11 +49,19 @@ public sealed class GlobalSettingsTests : IDisposable
         settings.LoadOption();
         Assert.Equal(2, settings.option.ingameQuality);
         Assert.True(settings.option.systemVoiceDelete && settings.option.systemNoticeFreeQuestPoint);
-        Assert.Equal(0.8f, sounds.GetVolume(SoundManagerBase.Type.SE2D), 4);
+        Assert.Equal(GlobalSettings.Option.ToVolume(8), sounds.GetVolume(SoundManagerBase.Type.SE2D), 4);
 
         settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize;
         settings.LoadOption();
         Assert.Equal((1, 250, 300), (settings.option.ingameQuality, settings.GetBundleCacheLimitCount(), settings.GetAssetCacheLimitCount()));
+    }
+
+    [Fact]
+    public void StepsOfAVolumeSoundAlike()
+    {
+        float[] volumes = [.. Enumerable.Range(0, 11).Select(GlobalSettings.Option.ToVolume)];
+        Assert.Equal((0f, 1f), (volumes[0], volumes[10]));
+        Assert.All(Enumerable.Range(1, 9), step => Assert.Equal(volumes[10] / volumes[9], volumes[step + 1] / volumes[step], 3));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Paperlight.Packer;
 /// <summary>Sound banks with one sound: recordings, and scores that the synthesiser plays.</summary>
 internal sealed class SoundImporter : IImporter
 {
-    private const string ScoreEnding = ".score.json";
+    internal const string ScoreEnding = ".score.json";
 
     public IReadOnlyList<string> Endings => [ScoreEnding, ".wav", ".ogg"];
 
@@ -41,7 +41,7 @@ internal sealed class SoundImporter : IImporter
         return new BankImage([new BankSound(new Playing("", score.Volume, score.Category, score.Category), score.Loop, [0])], [], [], [Material.Pack(clip, loopStart, loopEnd)]);
     }
 
-    private static Score ReadScore(byte[] file) =>
+    internal static Score ReadScore(byte[] file) =>
         JsonSerializer.Deserialize(file, ScoreJson.Default.Score) ?? throw new InvalidDataException("the score is empty");
 
     private static BankImage Pack(AudioClip clip) => new([new BankSound(new Playing("", Category: "effect"), false, [0])], [], [], [Material.Pack(clip)]);

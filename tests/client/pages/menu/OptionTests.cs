@@ -64,7 +64,7 @@ public sealed class OptionTests : IDisposable
 
         EngineObject.DestroyNow(Settings);
         new SceneObject("next start").Add<GlobalSettings>().LoadOption();
-        Assert.Equal((0, 8), (Settings.option.volumeBGM, Settings.option.volumeSE));
+        Assert.Equal((0, 9), (Settings.option.volumeBGM, Settings.option.volumeSE));
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class OptionTests : IDisposable
         stage.Tap(groove);
         stage.Tap(groove);
         Assert.Equal("5 ", heard);
-        Assert.Equal((7, 5), (Settings.option.volumeBGM, Settings.option.volumeSE));
+        Assert.Equal((8, 5, 5), (Settings.option.volumeBGM, Settings.option.volumeSE, Settings.option.volumeVoice));
     }
 
     [Fact]
@@ -88,8 +88,8 @@ public sealed class OptionTests : IDisposable
         Assert.Equal((0, 0f, false, true), (Settings.option.volumeBGM, Row(0).sld_Slider.Value, Row(0).btn_MinButton.Interactable, Row(0).btn_MaxButton.Interactable));
         Settings.option.volumeVoice = 1;
         stage.Tap(Page.Find("Box/Body/Reset")!);
-        Assert.Equal((7, 8, 8), (Settings.option.volumeBGM, Settings.option.volumeSE, Settings.option.volumeVoice));
-        Assert.Equal(7f, Row(0).sld_Slider.Value);
+        Assert.Equal((8, 9, 9), (Settings.option.volumeBGM, Settings.option.volumeSE, Settings.option.volumeVoice));
+        Assert.Equal(8f, Row(0).sld_Slider.Value);
     }
 
     private OptionSliderListItem Row(int index) =>

@@ -12,7 +12,7 @@ public class Option : Page
     public const int VOL_MIN = 0;
     public const int VOL_MAX = 10;
 
-    /// <summary>The kind of volume that has no slider, only a default and a sample.</summary>
+    /// <summary>The kind of volume without a slider of its own: that of the sounds moves it too. It has a default and a sample.</summary>
     private const int Voice = 2;
 
     /// <summary>The rows of each tab, as numbers of their texts.</summary>
@@ -173,7 +173,7 @@ public class Option : Page
                 Values.volumeBGM = value;
                 break;
             case (int)OptionItem.Volume_SE:
-                Values.volumeSE = value;
+                Values.volumeSE = Values.volumeVoice = value;
                 break;
             case Voice:
                 Values.volumeVoice = value;

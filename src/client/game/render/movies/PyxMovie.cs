@@ -138,9 +138,9 @@ public partial class PyxMovie : Component
     public void SetVolume(float vol)
     {
         var option = GlobalSettings.instance.option;
-        float chosen = Name.StartsWith("op_", StringComparison.Ordinal) ? option.volumeBGM : option.volumeSE;
+        int chosen = Name.StartsWith("op_", StringComparison.Ordinal) ? option.volumeBGM : option.volumeSE;
         foreach (var player in movieMaterialList)
-            player.SetVolume(chosen * 0.1f * vol);
+            player.SetVolume(GlobalSettings.Option.ToVolume(chosen) * vol);
     }
 
     public void SetSpeed(float speed)

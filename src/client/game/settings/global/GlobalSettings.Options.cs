@@ -1,3 +1,4 @@
+using System;
 using Engine;
 
 namespace Paperlight;
@@ -55,7 +56,10 @@ public partial class GlobalSettings
     /// <summary>The player's options. Volumes go from 0 to 10 and are heard at once.</summary>
     public class Option
     {
-        private const float VolumeStep = 0.1f;
+        private const int Loudest = 10;
+
+        /// <summary>Each step is 2 dB, and sounds like the one before it.</summary>
+        private const float DecibelsOfStep = 2f;
 
         public int ingameQuality;
         public AutoModeType ingameAutoModeType;
@@ -92,6 +96,9 @@ public partial class GlobalSettings
             Confirm,
         }
 
+        /// <summary>What a volume of the options makes of a sound: 0 is silence, 10 leaves it as it is.</summary>
+        public static float ToVolume(int value) => value <= 0 ? 0f : MathF.Pow(10f, (value - Loudest) * DecibelsOfStep / 20f);
+
         public int volumeBGM
         {
             get => _volumeBGM;
@@ -99,7 +106,7 @@ public partial class GlobalSettings
             {
                 _volumeBGM = value;
                 if (SoundManagerEx.isValid)
-                    SoundManagerEx.instance.SetBGMVolume(value * VolumeStep);
+                    SoundManagerEx.instance.SetBGMVolume(ToVolume(value));
             }
         }
 
@@ -110,7 +117,7 @@ public partial class GlobalSettings
             {
                 _volumeSE = value;
                 if (SoundManagerEx.isValid)
-                    SoundManagerEx.instance.SetSEVolume(value * VolumeStep);
+                    SoundManagerEx.instance.SetSEVolume(ToVolume(value));
             }
         }
 
@@ -121,7 +128,7 @@ public partial class GlobalSettings
             {
                 _volumeVoice = value;
                 if (SoundManagerEx.isValid)
-                    SoundManagerEx.instance.SetVoiceVolume(value * VolumeStep);
+                    SoundManagerEx.instance.SetVoiceVolume(ToVolume(value));
             }
         }
     }

@@ -27,7 +27,7 @@ public abstract partial class PerformingObject
     {
     }
 
-    private static float GetMusicVolume() => GlobalSettings.isValid ? GlobalSettings.instance.option.volumeBGM * 0.1f : 1f;
+    private static float GetMusicVolume() => GlobalSettings.isValid ? GlobalSettings.Option.ToVolume(GlobalSettings.instance.option.volumeBGM) : 1f;
 
     private void ResetMusic()
     {
