@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading;
 using Engine;
 using Engine.Testing;
@@ -87,16 +88,28 @@ public sealed class ContentPackerTests : IDisposable
     [Fact]
     public void WhoeverSpeaksInAStoryHasAVoice()
     {
-        Write("xor/one/story_text/story_text_800010001.txt", "1,Wick,,…!,1\n2,Bill,,…!,1\n3,Bill,,…!,1\n4,Bill,,…!,\n");
-        string path = Path.Combine(folder, "content", "xor/one/story_text");
-        var dialogue = new Source("xor/one/story_text", path) { Files = Directory.GetFiles(path) };
-
-        var voices = Importers.Find(dialogue.Path)!.Value.Importer.Split(dialogue, new Content(Path.Combine(folder, "content"))).Skip(1).ToArray();
-
+        var voices = Speak("1,Wick,,…!,1\n2,Bill,,…!,1\n3,Bill,,…!,1\n4,Bill,,…!,\n");
         Assert.Equal(["001", "002", "003"], voices.Select(static voice => voice.Path[^9..^6]));
         Assert.Matches("[A-G][0-9]u/", voices[0].Text);
         Assert.NotEqual(voices[0].Text, voices[1].Text);
         Assert.Equal(voices[1].Text, voices[2].Text);
+    }
+
+    [Fact]
+    public void AQuestionRisesAfterManyWords()
+    {
+        string notes = Assert.Single(Speak("1,Wick,,The lamp on the hill has been dark since the last festival and nobody has asked why. Do you?,1")).Text;
+        var tones = Regex.Matches(notes, "([A-G])([0-9])[aeiou]/").Select(static tone => (tone.Groups[2].Value, "CDEFGAB".IndexOf(tone.Value[0]))).ToArray();
+        Assert.True(tones[^1].CompareTo(tones[^2]) > 0, notes);
+    }
+
+    /// <summary>A guest of the stories, in a voice that a file gives or that its name does.</summary>
+    [Fact]
+    public void AGuestSpeaksAsItsFigureDoes()
+    {
+        Write("xor/dir/voice_chara/all.speech.json", "{ \"guests\": { \"6000101\": { \"instrument\": \"paper\" } } }");
+        var voices = Speak("1,Wick,6000101,Hm!,1\n2,Wick,6000201,Hm!,1\n");
+        Assert.Equal([true, false], voices.Select(static voice => voice.Text.Contains("Paper", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -221,6 +234,15 @@ public sealed class ContentPackerTests : IDisposable
         {
             Folders.Content = shipped;
         }
+    }
+
+    /// <summary>The voices in a story's dialogue.</summary>
+    private Source[] Speak(string dialogue)
+    {
+        Write("xor/one/story_text/story_text_800010001.txt", dialogue);
+        string path = Path.Combine(folder, "content", "xor/one/story_text");
+        var source = new Source("xor/one/story_text", path) { Files = Directory.GetFiles(path) };
+        return Importers.Find(source.Path)!.Value.Importer.Split(source, new Content(Path.Combine(folder, "content"))).Skip(1).ToArray();
     }
 
     private static void StepUntil(TestHost host, Func<bool> isOver)

@@ -23,8 +23,8 @@ internal sealed partial class DialogueImporter : IImporter
 
     public IEnumerable<Source> Split(Source source, Content content)
     {
-        var troupe = SpeechImporter.FindVoices(content);
-        return source.Files.SelectMany(file => SplitFile(file, content, troupe));
+        var voices = SpeechImporter.FindVoices(content);
+        return source.Files.SelectMany(file => SplitFile(file, content, voices));
     }
 
     public IEnumerable<AssetName> Announce(Source source, Content content) => [text];
@@ -36,7 +36,7 @@ internal sealed partial class DialogueImporter : IImporter
     }
 
     /// <summary>The dialogue itself, and each voice in it.</summary>
-    private static IEnumerable<Source> SplitFile(string file, Content content, Dictionary<int, SpeechVoice> troupe)
+    private static IEnumerable<Source> SplitFile(string file, Content content, Dictionary<int, SpeechVoice> voices)
     {
         var dialogue = new Source(content.PathOf(file, Path.GetExtension(file)), file);
         yield return dialogue;
@@ -48,8 +48,8 @@ internal sealed partial class DialogueImporter : IImporter
 
         foreach (var line in StoryText.Read(File.ReadAllText(file)).Where(static line => line is { voice: OwnVoice, talkid: < 0 }))
         {
-            var (voice, leap) = FindVoice(line, troupe);
-            string notes = Babble.Compose(line.message, leap);
+            var voice = FindVoice(line, voices);
+            string notes = Babble.Compose(line.message, voice.Leap);
             yield return new Source($"xor/dir/voice_story/{story:D9}/vc_story_{story:D9}_{line.key:D3}_m.sab", file)
             {
                 Files = [],
@@ -59,13 +59,13 @@ internal sealed partial class DialogueImporter : IImporter
         }
     }
 
-    /// <summary>Whoever does not belong to the troupe gets a voice by name, and keeps it.</summary>
-    private static (SpeechVoice Voice, int Leap) FindVoice(StoryText.Item line, Dictionary<int, SpeechVoice> troupe)
+    /// <summary>That of the figure or of its character. Whoever has neither gets a voice by name, and keeps it.</summary>
+    private static SpeechVoice FindVoice(StoryText.Item line, Dictionary<int, SpeechVoice> voices)
     {
+        if (voices.TryGetValue(line.charaid, out var known) || voices.TryGetValue(line.charaid / 1_000_000, out known))
+            return known;
         uint chance = (uint)StableHash.Of(line.name);
-        if (troupe.TryGetValue(line.charaid / 1_000_000, out var known))
-            return (known, known.Tempo > 120 ? 3 : known.Tempo > 100 ? 2 : 1);
-        return (new SpeechVoice { Tempo = 90 + chance % 50, Shift = (int)(chance / 50 % 20) - 14 }, 1 + (int)(chance / 1000 % 3));
+        return new SpeechVoice { Tempo = 90 + chance % 50, Shift = (int)(chance / 50 % 20) - 14, Leap = 1 + (int)(chance / 1000 % 3) };
     }
 
     [GeneratedRegex(@"/story_text_(\d{9,10})(_\d\d)?$")]

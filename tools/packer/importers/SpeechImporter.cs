@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text.Json;
@@ -51,10 +52,10 @@ internal sealed class SpeechImporter : IImporter
         }
     }
 
-    /// <summary>The voices of all characters, by their numbers.</summary>
+    /// <summary>The voices of all characters by their numbers, and those of guests by the numbers of their figures.</summary>
     internal static Dictionary<int, SpeechVoice> FindVoices(Content content) =>
         Directory.EnumerateFiles(content.Folder, "*" + Ending, SearchOption.AllDirectories)
-            .SelectMany(static file => Read(file, new SourceErrors()).Voices).ToDictionary();
+            .Select(static file => Read(file, new SourceErrors())).SelectMany(static speech => speech.Voices.Concat(speech.Guests)).ToDictionary();
 
     private static Speech Read(string file, SourceErrors errors)
     {
@@ -82,6 +83,9 @@ internal sealed record Speech
     /// <summary>By the characters' numbers.</summary>
     public IReadOnlyDictionary<int, SpeechVoice> Voices { get; set; } = new Dictionary<int, SpeechVoice>();
 
+    /// <summary>Those who are only met in stories, by the numbers of their figures.</summary>
+    public IReadOnlyDictionary<int, SpeechVoice> Guests { get; set; } = new Dictionary<int, SpeechVoice>();
+
     /// <summary>The notes of what everybody says, by the numbers of the occasions.</summary>
     public IReadOnlyDictionary<int, string> Lines { get; set; } = new Dictionary<int, string>();
 }
@@ -96,18 +100,35 @@ internal sealed record SpeechVoice
 
     public float Volume { get; set; } = 0.6f;
 
+    /// <summary>How far it goes from one tone to the next in stories: 1 for the calm, 3 for the lively.</summary>
+    public int Leap { get; set; } = 2;
+
+    /// <summary>What speaks the vowels, with its own way to begin and to end.</summary>
+    public Instrument Instrument { get; set; } = Instrument.Voice;
+
+    /// <summary>How much of the room is heard.</summary>
+    public float Room { get; set; } = 0.1f;
+
+    /// <summary>After how many beats all is heard again, from further away; 0 for never.</summary>
+    public double Echo { get; set; }
+
     /// <summary>What only this character says so.</summary>
     public Dictionary<int, string> Lines { get; set; } = new();
 
     /// <summary>Changes with whatever changes the sound.</summary>
-    internal string Describe(string notes) => $"{notes} {Tempo} {Shift} {Volume}";
+    internal string Describe(string notes) =>
+        string.Create(CultureInfo.InvariantCulture, $"{notes} {Tempo} {Shift} {Volume} {Instrument} {Room} {Echo}");
 
-    internal Score Say(string notes) =>
-        new([new ScorePart(Instrument.Voice, notes) { Shift = Shift }]) { Tempo = Tempo, Category = "voice", Volume = Volume, Room = 0.1f };
+    internal Score Say(string notes)
+    {
+        var voice = new ScorePart(Instrument, notes) { Shift = Shift };
+        var echo = voice with { Notes = string.Create(CultureInfo.InvariantCulture, $"-/{Echo} {notes}"), Volume = 0.2f };
+        return new Score(Echo > 0.0 ? [voice, echo] : [voice]) { Tempo = Tempo, Category = "voice", Volume = Volume, Room = Room };
+    }
 }
 
 [JsonSourceGenerationOptions(
-    PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
-    RespectNullableAnnotations = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow)]
+    PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, UseStringEnumConverter = true, ReadCommentHandling = JsonCommentHandling.Skip,
+    AllowTrailingCommas = true, RespectNullableAnnotations = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow)]
 [JsonSerializable(typeof(Speech))]
 internal sealed partial class SpeechJson : JsonSerializerContext;

@@ -14,7 +14,7 @@ namespace Paperlight.Packer;
 /// </summary>
 internal static partial class Babble
 {
-    /// <summary>Longer sentences are cut short: it only has to sound like them.</summary>
+    /// <summary>Of longer lines the middle is left out: it only has to sound like them, and the end tells what is meant.</summary>
     private const int MostSyllables = 18;
 
     /// <summary>Heard for "…" and "Hm!".</summary>
@@ -44,27 +44,28 @@ internal static partial class Babble
             text = Hum + text;
         var notes = new StringBuilder(text.Contains('!') || text.Contains('！') ? "mf" : "mp");
         uint chance = (uint)StableHash.Of(text);
-        var sentences = Sentence().Matches(text).Select(static match => (Words: Vowels(match.Groups[1].Value), End: match.Groups[2].Value)).ToArray();
-        int left = MostSyllables;
+        var syllables = Sentence().Matches(text).SelectMany(static match => Read(match.Groups[1].Value, match.Groups[2].Value)).ToList();
+        if (syllables.Count > MostSyllables)
+            syllables.RemoveRange(MostSyllables / 2, syllables.Count - MostSyllables);
         int step = middle;
-        foreach (var (vowels, end) in sentences)
+        foreach (var (vowel, end) in syllables)
         {
-            int count = Math.Min(vowels.Count, left);
-            left -= count;
-            for (int i = 0; i < count; i++)
-            {
-                bool isLast = i == count - 1;
-                double way = Noise.Of(chance++) * leap + (middle - step) * 0.3;
-                step = Math.Clamp(step + (isLast ? Turn(end) : (int)Math.Round(way)), 0, scale.Length - 1);
-                double length = isLast ? Hold(end) : 0.16 + 0.05 * Noise.Of(chance++);
-                notes.Append(CultureInfo.InvariantCulture, $" {scale[step]}{vowels[i]}/{length:0.00}");
-            }
-
-            if (count > 0)
+            double way = Noise.Of(chance++) * leap + (middle - step) * 0.3;
+            step = Math.Clamp(step + (end is null ? (int)Math.Round(way) : Turn(end)), 0, scale.Length - 1);
+            double length = end is null ? 0.16 + 0.05 * Noise.Of(chance++) : Hold(end);
+            notes.Append(CultureInfo.InvariantCulture, $" {scale[step]}{vowel}/{length:0.00}");
+            if (end is not null)
                 notes.Append(" -/0.15");
         }
 
         return notes.ToString();
+    }
+
+    /// <summary>The syllables of a sentence. The last one knows by which mark it ends.</summary>
+    private static IEnumerable<(char Vowel, string? End)> Read(string words, string end)
+    {
+        var vowels = Vowels(words);
+        return vowels.Select((vowel, index) => (vowel, index == vowels.Count - 1 ? end : null));
     }
 
     private static int Turn(string end) => end switch

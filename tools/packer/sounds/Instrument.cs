@@ -5,6 +5,9 @@ public enum Instrument
     /// <summary>Small and bright, and soon gone.</summary>
     MusicBox,
 
+    /// <summary>Cast metal that is struck. Long notes ring out.</summary>
+    Bell,
+
     /// <summary>A plucked string.</summary>
     Harp,
 

@@ -13,6 +13,11 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
 
     private static readonly Timbre musicBox = new(
         [new(1, 1, 1.8), new(2, 0.3, 2.8), new(3.01, 0.22, 4.5), new(4.2, 0.12, 8), new(5.4, 0.14, 11), new(8.1, 0.05, 22)], 0.002, 0.5) { Softness = 0.2 };
+    private static readonly Timbre bell = new(
+        [
+            new(0.5, 0.5, 0.35), new(1, 0.6, 0.7), new(1.19, 0.45, 0.9), new(1.5, 0.2, 1.4), new(2, 1, 1.2), new(2.51, 0.16, 2.2), new(2.66, 0.2, 2.4),
+            new(3.01, 0.3, 2.8), new(4.17, 0.2, 4.5), new(5.43, 0.12, 6), new(6.8, 0.08, 9), new(8.2, 0.06, 12), new(10.1, 0.05, 17), new(12.3, 0.03, 24),
+        ], 0.001, 0.35) { Rustle = 0.3, RustleDecay = 70.0, Softness = 0.15 };
     private static readonly Timbre harp = new(
         [
             new(1, 1, 1.8), new(2, 0.6, 2.6), new(3, 0.42, 3.6), new(4, 0.28, 4.8), new(5, 0.2, 6), new(6, 0.13, 7.5), new(7, 0.09, 9),
@@ -55,6 +60,7 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
     internal static Timbre Of(Instrument instrument) => instrument switch
     {
         Instrument.MusicBox => musicBox,
+        Instrument.Bell => bell,
         Instrument.Harp => harp,
         Instrument.Pad => pad,
         Instrument.Bass => bass,
