@@ -9,7 +9,8 @@ namespace Paperlight.Packer;
 
 /// <summary>
 /// Reads tables that make many pictures from puppets, one a row: path, puppet, pose, costume, face, crop, size and setting.
-/// The face "*" stands for every face of the puppet, whose number takes the place of "{face}" in the path.
+/// The face "*" stands for every face of the puppet, whose number takes the place of "{face}" in the path. A setting like
+/// "hill.svg#icon" shows the part of the drawing that its view "icon" names.
 /// </summary>
 public sealed class PicturesTable
 {
@@ -120,7 +121,10 @@ public sealed class PicturesTable
         if (name == null)
             return null;
         if (!_settings.TryGetValue(name, out SvgPicture? setting))
-            _settings[name] = setting = SvgPicture.Load(Path.Combine(Path.GetDirectoryName(_path) ?? "", name), _errors);
+        {
+            string[] parts = name.Split('#', 2);
+            _settings[name] = setting = SvgPicture.Load(Path.Combine(Path.GetDirectoryName(_path) ?? "", parts[0]), _errors, parts.ElementAtOrDefault(1));
+        }
         return setting;
     }
 }

@@ -20,22 +20,26 @@ public sealed class SvgPicture
 
     private readonly IReadOnlyList<SvgSheet> _sheets;
 
-    private SvgPicture(string path, SKSize size, Border? border, IReadOnlyList<SvgSheet> sheets)
+    private SvgPicture(string path, SKRect area, Border? border, IReadOnlyList<SvgSheet> sheets)
     {
-        (Path, Size, Border) = (path, size, border);
+        (Path, Area, Border) = (path, area, border);
         _sheets = sheets;
     }
 
     public string Path { get; }
 
-    public SKSize Size { get; }
+    /// <summary>The part of the drawing that is shown.</summary>
+    public SKRect Area { get; }
+
+    public SKSize Size => Area.Size;
 
     public Border? Border { get; }
 
     /// <summary>The puppets that this picture names itself.</summary>
     public IEnumerable<string> Puppets => _sheets.Select(sheet => sheet.Figure?.Puppet).OfType<string>().Distinct();
 
-    public static SvgPicture? Load(string path, SourceErrors errors)
+    /// <param name="view">The id of a "view" in the drawing, whose view box is all that is shown.</param>
+    public static SvgPicture? Load(string path, SourceErrors errors, string? view = null)
     {
         XElement? root = SvgSource.Read(path, errors);
         if (root == null)
@@ -51,9 +55,16 @@ public sealed class SvgPicture
         if (border != null && (sides == null || sides[0] + sides[2] > box[2] || sides[1] + sides[3] > box[3]))
             errors.Add(path, root, $"data-border=\"{border}\" must be \"left,bottom,right,top\" and fit into the picture");
         SvgSource.Check(path, root.Descendants(), SvgSource.Ids(root), NoColors, errors);
+        float[]? part = view == null ? [0, 0, box[2], box[3]] : ReadView(root, view);
+        if (part == null)
+        {
+            errors.Add(path, root, $"there is no <view id=\"{view}\" viewBox=\"x y width height\" />");
+            return null;
+        }
         root.SetAttributeValue("width", box[2]);
         root.SetAttributeValue("height", box[3]);
-        return new SvgPicture(path, new SKSize(box[2], box[3]), sides == null ? null : new Border(sides[0], sides[1], sides[2], sides[3]), SvgSheets.Cut(root));
+        return new SvgPicture(path, SKRect.Create(part[0], part[1], part[2], part[3]),
+            sides == null ? null : new Border(sides[0], sides[1], sides[2], sides[3]), SvgSheets.Cut(root));
     }
 
     /// <summary>Draws a picture of its own size, or so many times as large.</summary>
@@ -72,6 +83,7 @@ public sealed class SvgPicture
         float scale = MathF.Max(width / Size.Width, height / Size.Height);
         canvas.Translate((width - Size.Width * scale) / 2, (height - Size.Height * scale) / 2);
         canvas.Scale(scale);
+        canvas.Translate(-Area.Left, -Area.Top);
         foreach (SvgSheet sheet in _sheets)
         {
             if (sheet.Shapes is { } shapes)
@@ -100,6 +112,9 @@ public sealed class SvgPicture
         PuppetRenderer.DrawLifted(canvas, puppet, wanted, place.Lift / scale);
         canvas.Restore();
     }
+
+    private static float[]? ReadView(XElement root, string view) => ReadNumbers((string?)root.Elements()
+        .FirstOrDefault(element => element.Name.LocalName == "view" && (string?)element.Attribute("id") == view)?.Attribute("viewBox"));
 
     private static float[]? ReadNumbers(string? text)
     {

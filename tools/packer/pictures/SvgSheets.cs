@@ -42,7 +42,7 @@ internal sealed partial class SvgSheets
     {
         foreach (XElement element in parent.Elements())
         {
-            if (IsDefinition(element) || element.Name.LocalName is "title" or "desc")
+            if (IsDefinition(element) || element.Name.LocalName is "title" or "desc" or "view")
                 continue;
             if (element.Attribute("data-figure") != null)
                 AddFigure(element, ancestors);
