@@ -41,6 +41,24 @@ public sealed class SvgPictureTests : SourceFolder
         Assert.Equal("#ff000000", At(drawn, 59, 29));
     }
 
+    [Fact]
+    public void A_view_is_a_part_of_the_drawing()
+    {
+        string path = Write("hill.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 50">
+              <view id="icon" viewBox="60 10 20 20"/>
+              <rect width="100" height="50" fill="#0000ff"/><rect x="60" y="10" width="20" height="10" fill="#ff0000"/>
+            </svg>
+            """);
+
+        using SKBitmap picture = SvgPicture.Load(path, Errors, "icon")!.Render(2, Puppets, Errors);
+
+        Assert.Equal((40, 40), (picture.Width, picture.Height));
+        Assert.Equal(("#ffff0000", "#ff0000ff"), (At(picture, 1, 1), At(picture, 38, 38)));
+        Assert.Null(SvgPicture.Load(path, Errors, "sky"));
+        Assert.Contains("there is no <view id=\"sky\"", Messages());
+    }
+
     [Theory]
     [InlineData("<path d='M0 0L'/><path d='M0 nonsense'/>", "x.svg:2: the outline \"M0 nonsense\" cannot be read")]
     [InlineData("<text>Hi</text>", "x.svg:2: <text> is not drawn: letters depend on the fonts of the machine: turn them into paths")]
