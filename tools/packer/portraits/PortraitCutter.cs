@@ -12,7 +12,7 @@ internal sealed class PortraitCutter(Puppet puppet, Figure figure)
     private const string HalfLids = "half";
     private const string Lips = "open";
 
-    private static readonly IReadOnlySet<string> openEyes = new HashSet<string> { "open", "wide", "down", "half" };
+    private static readonly IReadOnlySet<string> openEyes = new HashSet<string> { "open", "wide", "down", "half", "side", "sad" };
 
     private readonly Pose pose = puppet.PoseOf(figure.Pose);
     private readonly string costume = puppet.CostumeOf(figure.Costume).Name;
