@@ -96,6 +96,16 @@ public sealed class ContentPackerTests : IDisposable
     }
 
     [Fact]
+    public void AVoiceAtHomeBeginsWithItsMoodAndLastsAsLongAsItsWords()
+    {
+        Write("xor/dir/voice_chara/all.speech.json", "{ \"voices\": { \"1\": {} }, \"lines\": { \"2020003\": \"C5a/0.1\" } }");
+        var voices = Speak("HOME,Hm,,10000002020003\nHOME,Oh!,,10000002020301\nHOME,I kept your chair warm.,,10000002020302\n", "xor/one/chara_reaction");
+        Assert.Equal(["020301", "020302"], voices.Select(static voice => voice.Path[^12..^6]));
+        Assert.All(voices, static voice => Assert.StartsWith("C5a/0.1 ", voice.Text));
+        Assert.Equal([4, 8], voices.Select(static voice => voice.Text.Count(static letter => letter == '/')));
+    }
+
+    [Fact]
     public void AQuestionRisesAfterManyWords()
     {
         string notes = Assert.Single(Speak("1,Wick,,The lamp on the hill has been dark since the last festival and nobody has asked why. Do you?,1")).Text;
@@ -236,12 +246,12 @@ public sealed class ContentPackerTests : IDisposable
         }
     }
 
-    /// <summary>The voices in a story's dialogue.</summary>
-    private Source[] Speak(string dialogue)
+    /// <summary>The voices of what is said in a story, or in another place.</summary>
+    private Source[] Speak(string dialogue, string place = "xor/one/story_text")
     {
-        Write("xor/one/story_text/story_text_800010001.txt", dialogue);
-        string path = Path.Combine(folder, "content", "xor/one/story_text");
-        var source = new Source("xor/one/story_text", path) { Files = Directory.GetFiles(path) };
+        Write(place + "/story_text_800010001.txt", dialogue);
+        string path = Path.Combine(folder, "content", place);
+        var source = new Source(place, path) { Files = Directory.GetFiles(path) };
         return Importers.Find(source.Path)!.Value.Importer.Split(source, new Content(Path.Combine(folder, "content"))).Skip(1).ToArray();
     }
 

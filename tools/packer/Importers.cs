@@ -33,6 +33,7 @@ public static class Importers
         new SpeechImporter(),
         new ScriptImporter(),
         new DialogueImporter(),
+        new ReactionImporter(),
         new MixImporter(),
     ];
 
