@@ -75,6 +75,7 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("if_memories,[YES]\n[YES]", ":1: there is no \"\" below")]
     [InlineData("talk,1\n\n+talk,2", ":3: the dialogue has no line \"2\"")]
     [InlineData("chara,1000101,suzu\nplace,,kaede", ":2: no figure is called \"kaede\" yet")]
+    [InlineData("image_ex,xor/dir/a/b,9,9", ":1: there is no \"xor/dir/a/b\": make it, or mend the name")]
     [InlineData("bgm,play,7", ":1: there is no \"bgm_000000007\": make it, or mend the name")]
     [InlineData("chara,7,suzu,10\nsuzu.facial,13", ":2: there is no \"character_bustup_000000007_13\": make it, or mend the name")]
     public void RefusesAScriptThatWouldStopWhileItPlays(string script, string fault)

@@ -24,7 +24,7 @@ internal sealed partial class AssetNames(Content content)
 
     private static readonly string[] read = [".xml", ".csv", ".json", ".txt"];
 
-    private readonly HashSet<string> known = [.. content.Assets.Select(static path => NameOf(path))];
+    private readonly HashSet<string> known = [.. content.Assets, .. content.Assets.Select(static path => NameOf(path))];
     private readonly HashSet<string> missing = new(StringComparer.Ordinal);
 
     internal void Check(IEnumerable<(string Name, string File, int Line)> named)

@@ -58,9 +58,6 @@ public static class NetworkSettings
     public static DateTime? ServiceEnd =>
         DateTime.TryParse(values["service_end"], CultureInfo.InvariantCulture, out var end) ? end : null;
 
-    /// <summary>A season that nobody played is told of.</summary>
-    public static bool HasSampleLeague => values["sample_league"] == "1";
-
     /// <summary>Replaces the values that the text names, on top of the shipped ones.</summary>
     /// <exception cref="FormatException">A line is no value, or names one that does not exist.</exception>
     public static void Replace(string text)

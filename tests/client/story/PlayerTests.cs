@@ -147,6 +147,90 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("Agreement", PageManager.instance.mainContext!.hierarchy.last!.name);
     }
 
+    /// <summary>The player sees neither how the scene is set, nor a window without words, nor old words in a new scene.</summary>
+    [Fact]
+    public void ASceneIsUncoveredWhenItIsReady()
+    {
+        SkitTop.PlayInstance(
+            "stage,#ffffff\nwait,0.2\nfade,in,0.2\ntalk,show\nwait,0.2\ntalk,1\nfade,out,0.1\nfade,in,0.1\nwait,0.2\ntalk,2\n", Talks, ends.Add);
+        theatre.WaitFor("the stage", static () => SkitTop.instanse is { img_Stage.Color.A: > 0f });
+        Assert.True(SkitTop.GetFader()!.isCover);
+        List<string> seen = [""];
+        theatre.WaitFor("the end", () =>
+        {
+            if (SkitTop.instanse is not { } page || page == null)
+                return !SkitTop.isPlaying;
+            string window = page.go_TextBase is { ActiveInScene: true } ? $"[{theatre.Words}]" : "";
+            if (seen[^1] != window)
+                seen.Add(window);
+            page.SendEvent("BLOCKER", 0);
+            return false;
+        });
+        Assert.Equal(["", "[One]", "", "[Two]", ""], seen);
+    }
+
+    [Fact]
+    public void AMissingPictureLeavesTheSceneAsItIs()
+    {
+        theatre.Host.ExpectsErrors = true;
+        SkitTop.PlayInstance("image_ex,xor/one/no/picture,9,9,0,0,card\ntips,7\ntalk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        var page = SkitTop.instanse!;
+        Assert.False(page.go_Container!.Transform.Find("card")!.SceneObject.Get<RawImageEx>()!.Enabled);
+        Assert.False(page.go_TipsImage!.GetInChildren<SplitAlphaRawImage>(true)!.Enabled);
+    }
+
+    [Fact]
+    public void AFilmThatFailsLeavesTheOneThatPlays()
+    {
+        theatre.Host.ExpectsErrors = true;
+        SkitTop.PlayInstance("movie,play,op_short,1\nmovie,play,lost\ntalk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+    }
+
+    [Fact]
+    public void AQuestionIsThereAgainAfterALookAtTheScene()
+    {
+        SkitTop.PlayInstance("talk,show\ntalk,1\nchoice,Yes.:[Y]\n[Y]\ntalk,2\n", Talks, ends.Add);
+        var page = OpenQuestion();
+        page.SendEvent("Hide", 0);
+        theatre.Run(0.5f);
+        Assert.False(page.IsChoice() || page.go_Front!.Active);
+        page.SendEvent("BLOCKER", 0);
+        Assert.True(page.IsChoice() && page.go_Front!.Active && !page.go_MenuBtn!.Active);
+        var shown = new List<string>();
+        theatre.Read(shown);
+        Assert.Equal(["One", "Two"], shown);
+    }
+
+    /// <summary>The sheet of buttons has gone, and the button that opens it is there again.</summary>
+    [Fact]
+    public void AQuestionCanBeLeftOut()
+    {
+        SkitTop.PlayInstance("label,skip,[Z]\ntalk,show\ntalk,1\nchoice,Yes.:[Y]\n[Y]\ntalk,3\n[Z]\ntalk,2\n", Talks, ends.Add);
+        var page = OpenQuestion();
+        page.SendEvent("Menu", 0);
+        theatre.Run(0.5f);
+        page.SendEvent("Skip", 0);
+        theatre.WaitFor("the words after it", () => theatre.Words == "Two");
+        theatre.Run(0.5f);
+        Assert.True(page.go_MenuBtn!.Active);
+        Assert.True(page.go_MenuBase!.RectTransform.AnchoredPosition.X > 500f);
+    }
+
+    private SkitTop OpenQuestion()
+    {
+        theatre.WaitFor("the question", static () =>
+        {
+            if (SkitTop.instanse is not { } page || page == null)
+                return false;
+            if (!page.IsChoice())
+                page.SendEvent("BLOCKER", 0);
+            return page.IsChoice();
+        });
+        return SkitTop.instanse!;
+    }
+
     private static IEnumerable<PropertyInfo> Hooks =>
         typeof(ICommand).Assembly.GetTypes().Where(static type => (type.Namespace == "Skit" || type == typeof(SkitScripter)) && !type.IsGenericTypeDefinition)
             .SelectMany(static type => type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy))

@@ -26,7 +26,7 @@ public sealed class TaleTests
             {
                 int ended = 0;
                 var shown = new List<string>();
-                Assert.True(TaleReplay.Play(id, null, () => ended++));
+                Assert.True(TaleReplay.Play(id, null, () => ended++), $"{id} cannot be played.");
                 theatre.WaitFor($"the beginning of {id}", () => theatre.Words.Length > 0);
                 theatre.Read(shown, answer);
                 Assert.Equal((id, 1, 0, false), (id, ended, StoryManager.instance.storyId, StoryManager.instance.isMemories));
@@ -35,5 +35,22 @@ public sealed class TaleTests
                     break;
             }
         }
+    }
+
+    /// <summary>They point at pages that may not be there, and go on all the same.</summary>
+    [Theory]
+    [InlineData(800441001)]
+    [InlineData(800441201)]
+    [InlineData(800441901)]
+    public void EveryHelpIsReadToItsEnd(int id)
+    {
+        using var theatre = new Theatre(false);
+        int ended = 0;
+        var shown = new List<string>();
+        SkitTop.Play(id, null, _ => ended++, black_start: false, scene: 0);
+        theatre.WaitFor("the beginning", () => theatre.Words.Length > 0);
+        theatre.Read(shown);
+        Assert.Equal(1, ended);
+        Assert.True(shown.Count > 2);
     }
 }

@@ -14,6 +14,9 @@ namespace Paperlight.Tests.Story;
 /// <summary>The game as it ships, with its title open, so that stories can be played over it.</summary>
 internal sealed class Theatre : IDisposable
 {
+    /// <summary>No story lets the reader wait for so many frames.</summary>
+    private const int Patience = 1800;
+
     private readonly Startup startup = new();
 
     public Theatre(bool isDrawn = true)
@@ -59,12 +62,20 @@ internal sealed class Theatre : IDisposable
     /// <summary>Reads until no story is open any more, and notes what is said. Of answers, one in its turn is taken.</summary>
     public void Read(List<string> shown, int answer = 0)
     {
+        int waiting = 0;
         WaitFor("the end of the story", () =>
         {
             if (SkitTop.instanse is not { } page || page == null)
                 return !SkitTop.isPlaying;
             if (Words is { Length: > 0 } words && shown.LastOrDefault() != words)
+            {
                 shown.Add(words);
+                waiting = 0;
+            }
+
+            waiting += AssetLoadManager.instance.isLoading ? 0 : 1;
+            if (waiting > Patience)
+                throw new TimeoutException($"Script {SkitTop.scriptId} does not go on after \"{shown.LastOrDefault()}\".");
             if (page.c_Choice is { IsActiveAndEnabled: true } choice)
             {
                 var answers = choice.btn_Choices.Where(static button => button.SceneObject.Active).ToArray();

@@ -56,6 +56,18 @@ public sealed class CeremonyScriptTests : IDisposable
         TapUntil("the end", () => ended);
     }
 
+    /// <summary>Escape closes the curtain's page before it has uncovered the story.</summary>
+    [Fact]
+    public void WhoeverClosesTheCurtainEarlySeesTheStory()
+    {
+        var script = new SkitTop.PlayData { commands = "guild_tournament_result_opening\ntalk,show\ntalk,1\n", talks = "1,Suzu,1000101,One,,11,\n" };
+        SkitTop.PlayChain(new([script]), null, null);
+        theatre.WaitFor("the curtain", static () => Find<GuildTournamentFinalResultOpening>() is { } page && page != null);
+        PageManager.instance.skitContext!.Change("[BACK]");
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        Assert.False(SkitTop.GetFader()!.isCover);
+    }
+
     /// <summary>The next of the best cannot come before the last one has gone. Nobody is left out, however fast the player taps.</summary>
     [Fact]
     public void OneAfterTheOtherIsSeen()

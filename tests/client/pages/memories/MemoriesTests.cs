@@ -118,6 +118,7 @@ public sealed class MemoriesTests : IDisposable
     [Theory]
     [InlineData("League of Guilds", "Good night, all. Half of you: softly.")]
     [InlineData("Autumn Tournament", "Next autumn I shall play too. As somebody else, naturally.")]
+    [InlineData("Spring Season", "We leave at dawn. So does the ladder, then.")]
     [InlineData("The Audience’s Favourite", "The hat was mine.")]
     public void APastEventIsSeenToItsEnd(string name, string lastWords)
     {

@@ -159,7 +159,7 @@ public partial class ArenaLeagueDirectingFinalResult : Component
             loader = SceneObject.Add<AssetLoader>();
         FindMovements();
         StagingParts.Fill(dayResultListItem, lnk_DayResultItem);
-        info = HomeManager.isValid && HomeManager.instance.arenaLeagueCeremonyInfos is { Count: > 0 } all ? all.datas[0] : null;
+        info = CeremonyRecords.Season;
         if (info is null)
             return;
         is_preliminary = info.preliminary_info is [_, ..];

@@ -21,6 +21,7 @@ public abstract class CeremonyOpening : Page
     private TweenGroup? twn_InAnime;
     private TweenGroup? twn_OutAnime;
     private Tween? fadeTween;
+    private bool isUncovered;
 
     /// <summary>0 before the curtain is seen, 1 while it hangs there, 2 from the moment when it opens.</summary>
     private int step;
@@ -49,6 +50,14 @@ public abstract class CeremonyOpening : Page
         }
 
         return base.OnInitialize(ev);
+    }
+
+    /// <summary>Whoever closes the page early sees the story too.</summary>
+    protected override IEnumerator? OnFinalize(PageEvent ev)
+    {
+        if (UncoversStory && !isUncovered)
+            UncoverStory();
+        return base.OnFinalize(ev);
     }
 
     protected override void OnPageStart()
@@ -93,6 +102,7 @@ public abstract class CeremonyOpening : Page
 
     private void UncoverStory()
     {
+        isUncovered = true;
         if (SkitTop.GetFader() is { } cover && cover != null)
             cover.FadeStart(SkitFader.Fade.In, fadeTime, 0f, 0f, 0f, 1f, null);
     }

@@ -1,3 +1,4 @@
+using System.Linq;
 using proto;
 using Quarn.Collections;
 
@@ -9,6 +10,11 @@ namespace Paperlight;
 /// </summary>
 internal static class CeremonyRecords
 {
+    /// <summary>The player's season in the league. Of those that are over, the memories know the last one.</summary>
+    internal static EventArenaClassCeremonyInfo? Season =>
+        HomeManager.isValid && First(HomeManager.instance.arenaLeagueCeremonyInfos) is { } news ? news
+        : IsMemories && OfflineManager.isValid ? OfflineManager.instance.ceremonie?.arenaClassCeremonies?.LastOrDefault() : null;
+
     internal static EventArenaClassTournamentCeremonyInfo? Tournament => IsMemories
         ? StoryManager.instance.arenaLeagueTournamentCeremonyData?.arena_class_tournament
         : HomeManager.isValid ? First(HomeManager.instance.arenaLeagueTournamentCeremonyInfos) : null;

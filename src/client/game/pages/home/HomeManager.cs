@@ -160,8 +160,6 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     {
         base.OnCreated();
         PlayerDataHooks.CreateCharaReactionData = static () => new CharaReactionData();
-        if (NetworkSettings.HasSampleLeague)
-            arenaLeagueCeremonyInfos.Add(SampleLeague.Create());
     }
 
     protected override void OnDestroyed()

@@ -29,12 +29,16 @@ public class SkitFader : Component
 
     public bool isPlaying => tween.isPlaying;
 
+    /// <summary>The screen is covered, or about to be.</summary>
+    public bool isCover { get; private set; }
+
     public void FadeStart(Fade fade, float time, float r, float g, float b, float a, Action? on_complete) =>
         FadeStart(fade, time, r, g, b, a, null, on_complete);
 
     /// <summary>Covers the screen first, and uncovers it last, where the pattern is dark.</summary>
     public void FadeStart(Fade fade, float time, float r, float g, float b, float a, Texture? pattern, Action? on_complete)
     {
+        isCover = fade == Fade.Out;
         if (m_Material != null)
         {
             m_Material.SetFloat(direction, (float)fade);

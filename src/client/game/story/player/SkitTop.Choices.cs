@@ -112,12 +112,12 @@ public partial class SkitTop
             return;
         c_Choice.OnSelect();
         Show(c_Choice, false);
+        Show(go_MenuBtn, menuFlag);
     }
 
     /// <summary>The name of the event is "choice:[LABEL]:NUMBER".</summary>
     private void Choose(string name)
     {
-        Show(go_MenuBtn, menuFlag);
         CloseGuide();
         string label = name.Split(':')[1];
         if (label.Length > 0 && Scripter is { } scripter && scripter != null)

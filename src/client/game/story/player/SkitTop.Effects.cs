@@ -9,6 +9,9 @@ public partial class SkitTop
 {
     private readonly Dictionary<string, List<EffectCtrl>> effects = new();
 
+    /// <summary>Those that were stopped, and are still seen for a while.</summary>
+    private readonly List<EffectCtrl> fading = new();
+
     /// <summary>Those that belong to what was said last.</summary>
     private readonly List<EffectCtrl> currentEmotionList = new();
 
@@ -20,6 +23,7 @@ public partial class SkitTop
         effect.OnEnd += ended =>
         {
             playing.Remove(ended);
+            fading.Remove(ended);
             currentEmotionList.Remove(ended);
         };
     }
@@ -28,8 +32,10 @@ public partial class SkitTop
     {
         foreach (var effect in TakeEffects(name))
         {
-            if (effect != null)
-                effect.Stop();
+            if (effect == null)
+                continue;
+            fading.Add(effect);
+            effect.Stop();
         }
     }
 
@@ -39,6 +45,8 @@ public partial class SkitTop
     {
         foreach (string name in new List<string>(effects.Keys))
             OnDeleteEffect(name);
+        Delete([.. fading]);
+        fading.Clear();
     }
 
     /// <summary>Effects that end call back, and must not find the list that is gone through.</summary>

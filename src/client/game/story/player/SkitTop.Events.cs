@@ -136,6 +136,7 @@ public partial class SkitTop
     {
         if (isSkipView)
             return;
+        CloseMenu();
         if (TutorialManager.isValid && TutorialManager.instance is { isPlayTutorial: true, nowType: not TutorialType.None })
         {
             SetAuto(false, true);

@@ -112,8 +112,10 @@ public partial class SkitTop
 
     private void ClearUI(bool flag) => Write("", "");
 
+    /// <summary>An empty window is not seen.</summary>
     private void Write(string name, string text)
     {
+        Show(go_TextBase, name.Length + text.Length > 0);
         if (txt_Name != null)
             txt_Name.Content = name;
         Show(go_NameBase, name.Length > 0);
@@ -176,7 +178,7 @@ public partial class SkitTop
     /// <summary>Shows all words at once. Whether some were still to come.</summary>
     private bool FinishText()
     {
-        if (spd_Text == null || spd_Text.IsEnd())
+        if (spd_Text is not { IsActiveAndEnabled: true } || spd_Text.IsEnd())
             return false;
         spd_Text.ToEnd();
         return true;

@@ -33,7 +33,7 @@ public partial class SkitTop
         }
 
         SkitMovieSkipYesNo.moviePlay = true;
-        (loadingFlag, isMovieLoop) = (true, is_loop);
+        loadingFlag = true;
         Show(skipMovie, is_skip);
         var manager = MovieManager.instance;
         manager.settings.Clear();
@@ -44,10 +44,15 @@ public partial class SkitTop
         manager.settings.bgmCtrl = is_bgm_ctrl;
         PyxMovie? own = null;
         own = manager.Play(
-            _ => OnMovieOver(own),
+            _ =>
+            {
+                // The one before it may go on.
+                loadingFlag = false;
+                OnMovieOver(own);
+            },
             prepared =>
             {
-                loadingFlag = false;
+                (loadingFlag, isMovieLoop) = (false, is_loop);
                 if (movie != prepared)
                     manager.PlayEnd(movie);
                 movie = prepared;
@@ -92,10 +97,9 @@ public partial class SkitTop
     {
         if (TipsImage is not { } image)
             return;
-        image.Enabled = true;
         bool isShown = image.Texture != null;
         if (image_id <= 0)
-            Move("out", () => image.Texture = null);
+            Move("out", () => Set(image, null, null));
         else if (isShown)
             Move("out", () => Load(image, image_id));
         else
@@ -107,9 +111,14 @@ public partial class SkitTop
         {
             if (image == null)
                 return;
-            (image.Texture, image.alphaTexture) = (picture, alpha);
-            Move("in", null);
+            Set(image, picture, alpha);
+            if (picture != null)
+                Move("in", null);
         });
+
+    /// <summary>Without a picture there is no card.</summary>
+    private static void Set(SplitAlphaRawImage image, Texture? picture, Texture? alpha) =>
+        (image.Texture, image.alphaTexture, image.Enabled) = (picture, alpha, picture != null);
 
     private void Move(string movement, System.Action? then)
     {

@@ -25,6 +25,9 @@ public partial class SkitTop
     /// <summary>The window with the words was seen before it was hidden.</summary>
     private bool frontFlag = true;
 
+    /// <summary>So was a question, or a guide.</summary>
+    private bool choiceFlag;
+
     /// <summary>Stories read on by themselves. It is kept for the next one.</summary>
     public static bool autoFlag
     {
@@ -65,6 +68,12 @@ public partial class SkitTop
             movement.PlayTweens(null);
     }
 
+    private void CloseMenu()
+    {
+        if (menuMode)
+            ToggleMenu();
+    }
+
     /// <summary>Brings what moves to its end.</summary>
     private void FinishMenu()
     {
@@ -101,7 +110,10 @@ public partial class SkitTop
     {
         isHide = isLogView = false;
         Resume();
-        Show(go_MenuBtn, true);
+        if (choiceFlag)
+            Show(c_Choice, true);
+        Show(go_MenuBtn, !choiceFlag);
+        choiceFlag = false;
         Show(go_IconAuto, auto);
         SwitchUI(frontFlag);
     }
@@ -110,8 +122,9 @@ public partial class SkitTop
     private void HideWindow()
     {
         Pause();
-        if (menuMode)
-            ToggleMenu();
+        CloseMenu();
+        choiceFlag = WaitChoice();
+        Show(c_Choice, false);
         Show(go_MenuBtn, false);
         Show(go_IconAuto, false);
         frontFlag = go_Front is { Active: true };

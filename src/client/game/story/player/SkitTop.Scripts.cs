@@ -39,6 +39,7 @@ public partial class SkitTop
         {
             if (next.talks.Length > 0)
                 StoryText.instance.ParseStoryText(next.talks);
+            yield return Cover(next.commands);
             _PlayScript(next.commands, "a script");
         }
         else
@@ -55,11 +56,22 @@ public partial class SkitTop
                 yield break;
             }
 
+            yield return Cover(text.Text);
             ShowTitle();
             _PlayScript(text.Text, name);
         }
 
         while (EffectManager.isValid && EffectManager.instance.isLoading)
+            yield return null;
+    }
+
+    /// <summary>Nobody sees how a script sets the scene that it uncovers.</summary>
+    private IEnumerator Cover(string script)
+    {
+        if (fader == null || fader.isCover || !SkitScripter.BeginsCovered(script))
+            yield break;
+        CoverScreen();
+        while (fader.isPlaying)
             yield return null;
     }
 
@@ -173,7 +185,7 @@ public partial class SkitTop
         TakeTap();
         FinishMenu();
         (SkipLabel, menuFlag, autoWait) = ("", true, null);
-        isSkipView = isMovieSkipView = isChoiceWaitBusy = false;
+        isSkipView = isMovieSkipView = isChoiceWaitBusy = choiceFlag = false;
         EnableInput(false);
         logs.Clear();
         if (playDataList.Count > 0)
@@ -193,8 +205,7 @@ public partial class SkitTop
         ClearUI(true);
         SwitchUI(false);
         Show(go_MenuBtn, true);
-        if (menuMode)
-            ToggleMenu();
+        CloseMenu();
         if (go_Container == null)
             return;
         for (int i = 0; i < go_Container.Transform.ChildCount; i++)

@@ -123,6 +123,7 @@ public partial class SkitTop : Page
         Show(img_AnimeOverlay, false);
         Show(c_Choice, false);
         Show(t_Touch, false);
+        ClearUI(true);
         if (!isBlack)
             SwitchUI(false);
         ConnectCommands(true);
@@ -151,12 +152,14 @@ public partial class SkitTop : Page
             yield break;
         fader = img_Fader.SceneObject.Add<SkitFader>();
         if (isBlack)
-            fader.FadeStart(SkitFader.Fade.Out, OutGameSettings.instance.skitFadeTime, 0f, 0f, 0f, 1f, null);
+            CoverScreen();
         else
             fader.FadeStart(SkitFader.Fade.In, 0f, 0f, 0f, 0f, 1f, null);
         while (fader.isPlaying)
             yield return null;
     }
+
+    private void CoverScreen() => fader!.FadeStart(SkitFader.Fade.Out, OutGameSettings.instance.skitFadeTime, 0f, 0f, 0f, 1f, null);
 
     /// <summary>
     /// By which others find places on the story's screen. It draws nothing: what lies over the story has to stay below the dialogs of the

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Skit;
 using Item = Paperlight.SkitScripter.Item;
 
 namespace Paperlight;
@@ -50,7 +51,7 @@ public sealed class ScriptCheck
         return check.faults;
     }
 
-    /// <summary>What a script names by its number: music, sounds, backgrounds and other scripts.</summary>
+    /// <summary>What a script names by its number: music, sounds, backgrounds and other scripts. Pictures are named by their paths.</summary>
     public static IEnumerable<(string Name, int Line)> FindNames(string script) =>
         from line in SkitScripter.Read(script)
         let name = (line.command.TrimStart('+'), Cell(line.param, 0), Number(line.param, 0), Number(line.param, 1)) switch
@@ -58,6 +59,8 @@ public sealed class ScriptCheck
             ("bgm", "play" or "beforebgm", _, > 0 and var id) => $"bgm_{id:D9}",
             ("se", "play", _, > 0 and var id) => $"se_{id:D13}",
             ("image", _, 0, var id) => LoadSupportUtility.GetBackGroundName((int)id),
+            ("image", _, > 0 and var story, var id) => ImageCmd.GetPath((int)story, (int)id),
+            ("image_ex" or "stage", var path, _, _) when path.IndexOf('/') > 0 => path,
             ("jump_script", _, > 0 and var id, _) => $"story_script_{id:D9}",
             _ => null,
         }

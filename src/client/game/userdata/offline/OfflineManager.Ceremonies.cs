@@ -9,11 +9,14 @@ public partial class OfflineManager
     /// <summary>How the player's past events ended, as one save file holds it.</summary>
     public class CeremonieReceiveData : IRecord
     {
-        private static readonly FieldNames names = new("guildBattleLeagueCeremonies arenaClassTournamentCeremonies voteCeremonies");
+        private static readonly FieldNames names = new("guildBattleLeagueCeremonies arenaClassTournamentCeremonies voteCeremonies arenaClassCeremonies");
 
         public EventGuildBattleLeagueCeremonyInfo[]? guildBattleLeagueCeremonies;
         public EventArenaClassTournamentCeremonyInfo[]? arenaClassTournamentCeremonies;
         public EventVoteCeremonyInfo[]? voteCeremonies;
+
+        /// <summary>Seasons of the league. No server keeps them.</summary>
+        public EventArenaClassCeremonyInfo[]? arenaClassCeremonies;
 
         public CeremonieReceiveData()
         {
@@ -46,6 +49,9 @@ public partial class OfflineManager
                 case 2:
                     voteCeremonies = json.GetRecords<EventVoteCeremonyInfo>();
                     break;
+                case 3:
+                    arenaClassCeremonies = json.GetRecords<EventArenaClassCeremonyInfo>();
+                    break;
             }
         }
 
@@ -54,6 +60,8 @@ public partial class OfflineManager
             json.WriteRecords(names[0], guildBattleLeagueCeremonies);
             json.WriteRecords(names[1], arenaClassTournamentCeremonies);
             json.WriteRecords(names[2], voteCeremonies);
+            if (arenaClassCeremonies is not null)
+                json.WriteRecords(names[3], arenaClassCeremonies);
         }
     }
 

@@ -12,6 +12,9 @@ public class StorySideChapter : StoryChapterPanel
     protected override int FindCharacter(int llll)
     {
         var members = Array.FindAll(CharaContainer.instance.items, row => row.showFlag && ScheduleTags.IsReleased(row.scheduleTag) && IsOf(row, llll));
+        // On a side there may be some who belong to the organization of the same number, and know the place.
+        if (Array.FindAll(members, row => IsIn(row, llll)) is { Length: > 0 } closest)
+            members = closest;
         return members.Length > 0 ? members[Random.Shared.Next(members.Length)].key : 0;
     }
 
@@ -19,6 +22,9 @@ public class StorySideChapter : StoryChapterPanel
     {
         Science => row.faction is Faction.Science or Faction.MagicAndScience,
         Magic => row.faction is Faction.Magic or Faction.MagicAndScience,
-        _ => ((ReadOnlySpan<int>)[row.organizationid1, row.organizationid2, row.organizationid3, row.organizationid4, row.organizationid5]).Contains(group),
+        _ => IsIn(row, group),
     };
+
+    private static bool IsIn(CharaContainer.Item row, int organization) =>
+        ((ReadOnlySpan<int>)[row.organizationid1, row.organizationid2, row.organizationid3, row.organizationid4, row.organizationid5]).Contains(organization);
 }

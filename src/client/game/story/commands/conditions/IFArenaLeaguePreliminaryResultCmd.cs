@@ -8,7 +8,7 @@ public class IFArenaLeaguePreliminaryResultCmd() : Command("if_alena_league_prel
     public override bool Exec(Reader reader)
     {
         string[] labels = [reader.current, reader.current, reader.current];
-        var result = HomeManager.isValid ? HomeManager.instance.arenaLeagueCeremonyInfos.Front : null;
+        var result = CeremonyRecords.Season;
         int first = result?.preliminary_info is [{ result: [var round, ..] }, ..] ? (int)round : 0;
         JumpCmd.To(labels[first is 1 or 2 ? first : 0]);
         return true;

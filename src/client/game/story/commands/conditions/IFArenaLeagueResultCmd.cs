@@ -1,5 +1,4 @@
 using Paperlight;
-using proto;
 
 namespace Skit;
 
@@ -10,7 +9,7 @@ public class IFArenaLeagueResultCmd() : Command("if_alena_league_result")
 
     public override bool Exec(Reader reader)
     {
-        var result = HomeManager.isValid ? HomeManager.instance.arenaLeagueCeremonyInfos.Front : null;
+        var result = CeremonyRecords.Season;
         JumpCmd.To(Choose((int)(result?.start_class ?? 0), (int)(result?.last_class ?? 0), reader));
         return true;
     }

@@ -24,6 +24,9 @@ public class FadeCmd() : Command("fade")
         if (direction is not ("in" or "out"))
             return true;
         var fade = direction == "in" ? SkitFader.Fade.In : SkitFader.Fade.Out;
+        // What was said before the screen was covered belongs to another scene.
+        if (fade == SkitFader.Fade.In && fader.isCover)
+            TalkCmd.ClearUI?.Invoke(true);
         if (pattern == 0)
             fader.FadeStart(fade, seconds, color.R, color.G, color.B, color.A, null);
         else

@@ -11,8 +11,9 @@ public class ImageCmd() : PictureCmd("image")
         if (!reader.Pop(out int story) | !reader.Pop(out int image))
             return false;
         reader.Pop(out string name, $"{image}");
-        string path = story <= 0 ? LoadSupportUtility.GetBackGroundPath(image) : $"xor/dir/story_img/{story:D9}/story_img_{image:D3}";
-        Show(path, name, null);
+        Show(story <= 0 ? LoadSupportUtility.GetBackGroundPath(image) : GetPath(story, image), name, null);
         return true;
     }
+
+    internal static string GetPath(int story, int image) => $"xor/dir/story_img/{story:D9}/story_img_{image:D3}";
 }

@@ -17,6 +17,9 @@ public abstract class PictureCmd(string name) : Command(name)
             return;
         var shown = SkitScripter.CreateSceneObject?.Invoke("Image", name);
         var image = shown == null ? null : shown.Get<RawImageEx>();
+        // Without its picture it would be a white sheet over the scene.
+        if (image != null)
+            image.Enabled = false;
         if (shown != null)
             scripter.AddCommand(new ShakeCmd(name, shown.Transform));
         scripter.AddCommand(new AlphaCmd(name, color =>
@@ -27,9 +30,9 @@ public abstract class PictureCmd(string name) : Command(name)
         scripter.loader.Load<Texture>(new AssetPath(path), 0, () =>
         {
             var texture = AssetLoadManager.current!.GetAsset<Texture>();
-            if (image == null)
+            if (image == null || texture == null)
                 return;
-            image.Texture = texture;
+            (image.Texture, image.Enabled) = (texture, true);
             onLoaded?.Invoke(image.RectTransform);
         });
     }

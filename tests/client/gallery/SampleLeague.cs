@@ -1,8 +1,8 @@
 using proto;
 
-namespace Paperlight;
+namespace Paperlight.Tests.Gallery;
 
-/// <summary>A season of the arena league as it could have been, for those who work on its ceremony.</summary>
+/// <summary>A season of the arena league as it could have been.</summary>
 internal static class SampleLeague
 {
     internal static EventArenaClassCeremonyInfo Create() => new()
