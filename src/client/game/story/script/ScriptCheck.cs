@@ -26,7 +26,8 @@ public sealed class ScriptCheck
     private const string Face = ".facial";
 
     private static readonly string[] figureWords = [".shake", ".fade", Face, ".effect", ".move", ".prop", ".silhouette"];
-    private static readonly string[] pictureWords = [".shake", ".fade"];
+    private static readonly string[] stageWords = [".shake", ".fade"];
+    private static readonly string[] pictureWords = [.. stageWords, ".write"];
 
     private readonly Item[] lines;
     private readonly HashSet<int> dialogue;
@@ -151,7 +152,7 @@ public sealed class ScriptCheck
                 AddWords(Name(5, Cell(cells, 0)), pictureWords);
                 break;
             case "stage":
-                AddWords(word, pictureWords);
+                AddWords(word, stageWords);
                 break;
             default:
                 if (jumps.TryGetValue(word, out var labels))

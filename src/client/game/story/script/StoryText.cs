@@ -49,6 +49,13 @@ public partial class StoryText : SceneSingleton<StoryText>
         while (reader.NextLine());
     }
 
+    /// <summary>"{player}" stands for the name that the player has chosen.</summary>
+    internal static string WriteName(string text)
+    {
+        string name = UserManager.isValid ? UserManager.instance.username : "";
+        return text.Replace("{player}", name.Length > 0 ? name : "you", StringComparison.Ordinal);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -103,6 +110,7 @@ public partial class StoryText : SceneSingleton<StoryText>
             reader.Pop(out name, "");
             reader.Pop(out charaid, None);
             reader.Pop(out message, "");
+            message = WriteName(message);
             reader.Pop(out string sound, "");
             reader.Pop(out facial, None);
             reader.Pop(out effect, "");

@@ -24,9 +24,14 @@ public abstract class PictureCmd(string name) : Command(name)
             scripter.AddCommand(new ShakeCmd(name, shown.Transform));
         scripter.AddCommand(new AlphaCmd(name, color =>
         {
-            if (image != null)
-                image.Color = color;
+            if (image == null)
+                return;
+            image.Color = color;
+            if (image.SceneObject.GetInChildren<TextEx>(true) is { } words)
+                words.Color = words.Color with { A = color.A };
         }));
+        if (image != null)
+            scripter.AddCommand(new WriteCmd(name, image));
         scripter.loader.Load<Texture>(new AssetPath(path), 0, () =>
         {
             var texture = AssetLoadManager.current!.GetAsset<Texture>();
