@@ -170,6 +170,21 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void WhatHappenedToAFigureEndsWithItsScript()
+    {
+        const string Dark = "chara,1000101,suzu,14\nsuzu.silhouette,on,0\nsuzu.fade,out,0\ntalk,show\ntalk,1\n";
+        SkitTop.PlayChain(Chain(Dark, "chara,1000101,suzu,12\nplace,suzu\ntalk,show\ntalk,3\n"), null, ends.Add);
+        theatre.WaitFor("the first words", () => theatre.Words == "One");
+        SkitTop.Skip();
+        theatre.WaitFor("the next words", () => theatre.Words == "Three");
+        theatre.Run(0.5f);
+        var suzu = SkitTop.instanse!.GetActor("suzu")!;
+        Assert.True(suzu.SceneObject.ActiveInScene && suzu.img_Diff!.SceneObject.ActiveInScene && suzu.img_Base!.Color.R > 0f);
+        Assert.Equal(1f, suzu.cmp_Actor!.Alpha);
+        Assert.EndsWith("_12", suzu.img_Diff.Sprite!.Texture.Name);
+    }
+
+    [Fact]
     public void AMissingPictureLeavesTheSceneAsItIs()
     {
         theatre.Host.ExpectsErrors = true;

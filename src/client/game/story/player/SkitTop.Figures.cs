@@ -19,6 +19,9 @@ public partial class SkitTop
 
     private readonly List<Actor> actors = new();
 
+    /// <summary>Those of a script that is over. The next one may begin anew with them.</summary>
+    private readonly HashSet<Actor> former = new();
+
     /// <summary>By the name that the script gives; null when there is none.</summary>
     public Actor? GetActor(string name) => actors.Find(actor => actor.Name == name);
 
@@ -36,8 +39,10 @@ public partial class SkitTop
     private SceneObject? CreateSceneObject(string template, string name)
     {
         bool isFigure = template == "Actor";
-        if (go_Container == null || (isFigure && GetActor(name) != null))
+        if (go_Container == null)
             return null;
+        if (isFigure && GetActor(name) is { } known)
+            return former.Remove(known) ? known.SceneObject : null;
         SceneObject? made = null;
         InstantiateManager.Request(
             this, GetPrefab(template), () => made = InstantiateManager.current!.instantiatedSceneObject, go_Container.Transform, is_immediate: true);
@@ -49,6 +54,21 @@ public partial class SkitTop
         else if (made.Get<Actor>() is { } actor)
             actors.Add(actor);
         return made;
+    }
+
+    /// <summary>Whatever has happened to the figures, and to what lies behind them, is over.</summary>
+    private void ForgetScene(Transform container)
+    {
+        if (img_Stage != null)
+            img_Stage.Material = null;
+        foreach (var actor in actors)
+        {
+            if (actor.parentActor != null)
+                actor.DetachActor(container);
+            actor.Silhouette(false, 0f);
+            actor.SetAlpha(1f);
+            former.Add(actor);
+        }
     }
 
     private RectTransform? GetPlace(int index) => (uint)index < (uint)trm_Places.Length ? trm_Places[index] : null;

@@ -208,6 +208,7 @@ public partial class SkitTop
         CloseMenu();
         if (go_Container == null)
             return;
+        ForgetScene(go_Container.Transform);
         for (int i = 0; i < go_Container.Transform.ChildCount; i++)
             go_Container.Transform.GetChild(i).SceneObject.SetActive(false);
     }
