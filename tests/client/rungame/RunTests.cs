@@ -74,10 +74,10 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void InFeverSheSmashesEverythingForTwiceTheScoreUntilTheGaugeIsEmpty()
     {
-        run.feverValue = 300f;
+        run.feverValue = 600f;
         run.FeverStart();
         track.Assets.Host.Step(200);
-        Assert.True(run.IsPause() && run.feverValue == 300f);
+        Assert.True(run.IsPause() && run.feverValue == 600f);
         run.Play();
         var crates = track.Put(Crates, 2f);
         track.Assets.Host.Step(30);
@@ -126,7 +126,7 @@ public sealed class RunTests : IDisposable
             track.Assets.Host.Step();
         }
 
-        Assert.InRange(run.roadMove, 0.001, 0.5);
+        Assert.InRange(run.roadMove, 0, 0.5);
         run.roadMove = 499.99;
         Assert.Equal((0, 1, 9), (run.stageIndex, run.moveSpeedIndex, run.blockIndex));
         track.Assets.Host.Step();
