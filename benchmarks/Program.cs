@@ -4,6 +4,7 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Paperlight.Benchmarks.Cards;
+using Paperlight.Benchmarks.Client;
 using Paperlight.Benchmarks.Ground;
 
 namespace Paperlight.Benchmarks;
@@ -20,7 +21,7 @@ public static class Program
             return;
         }
 
-        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new AlbumBenchmark(), new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark() })
+        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new AlbumBenchmark(), new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark(), new SceneBenchmark() })
         {
             if (arguments.Length == 1 || Array.Exists(arguments, name => benchmark.GetType().Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))
                 benchmark.Run();

@@ -19,7 +19,7 @@ public abstract class PictureBenchmark
 
     private protected Camera Camera { get; private set; } = null!;
 
-    public void Run()
+    public virtual void Run()
     {
         using var window = new Window("Benchmark", Screen.Width, Screen.Height, offscreen: true);
         using var host = new EngineHost(window);

@@ -52,7 +52,7 @@ public sealed class EngineHost : IDisposable
     }
 
     /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
-    public void Step(double seconds) => Loop.RunFrame(seconds, true);
+    public void Step(double seconds, bool isShown = true) => Loop.RunFrame(seconds, isShown);
 
     /// <summary>
     /// Runs frames in real time until <see cref="Quit"/> is called, the window is closed or <see cref="EndSignals"/> hear of the end.

@@ -51,7 +51,15 @@ internal static class DrawList
         Announce(camera);
     }
 
-    internal static void DrawOpaque() => Draw(opaque);
+    /// <summary>First the depth of all, so that no colour is worked out that something nearer would hide.</summary>
+    internal static void DrawOpaque()
+    {
+        Painter.Round = DrawRound.Depth;
+        Draw(opaque);
+        Painter.Round = DrawRound.Color;
+        Draw(opaque);
+        Painter.Round = DrawRound.Only;
+    }
 
     internal static void DrawTransparent() => Draw(transparent);
 

@@ -25,12 +25,18 @@ internal record struct DrawState
     public bool WritesDepth;
     public bool WritesColor;
 
+    /// <summary>Draws only where the depth is exactly what was written before.</summary>
+    public bool MatchesDepth;
+
     /// <summary>Nothing is cut off at the camera's near and far planes.</summary>
     public bool IgnoresPlanes;
 
     /// <summary>0 for none, else <see cref="TriangleFace"/>.</summary>
     public TriangleFace Culls;
     public StencilState Stencil;
+
+    /// <summary>Hides whatever lies behind it, and is hidden by whatever lies before it.</summary>
+    public readonly bool IsSolid => TestsDepth && WritesDepth && WritesColor && !Blends && !Stencil.IsUsed;
 }
 
 /// <summary>Draws only where the stencil's masked bits equal the reference, and may write them, with or without colours.</summary>

@@ -132,14 +132,14 @@ internal static class Gpu
 
     private static void UseDepth(in DrawState wanted)
     {
-        if (state.TestsDepth == wanted.TestsDepth && state.WritesDepth == wanted.WritesDepth)
+        if (state.TestsDepth == wanted.TestsDepth && state.WritesDepth == wanted.WritesDepth && state.MatchesDepth == wanted.MatchesDepth)
             return;
 
         // The driver writes depth only while it tests it.
         bool uses = wanted.TestsDepth || wanted.WritesDepth;
         Switch(EnableCap.DepthTest, uses);
         if (uses)
-            Gl.DepthFunc(wanted.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
+            Gl.DepthFunc(wanted.MatchesDepth ? DepthFunction.Equal : wanted.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
         Gl.DepthMask(wanted.WritesDepth);
     }
 

@@ -19,6 +19,9 @@ internal static unsafe class Painter
     /// <summary>Whether any draw of the last picture used a shader that follows the time.</summary>
     internal static bool FollowsTime { get; set; }
 
+    /// <summary>What is to be drawn now of all that is sent.</summary>
+    internal static DrawRound Round { get; set; }
+
     internal static DrawTarget Target { get; private set; }
 
     internal static FrameValues Frame { get; private set; }
@@ -113,10 +116,21 @@ internal static unsafe class Painter
             variant |= shader.PlainBit;
 
         FollowsTime |= pass.FollowsTime;
-        var program = pass.GetProgram(variant);
         var state = pass.State;
         state.Stencil = used.Stencil;
         state.IgnoresPlanes = values.IgnoresPlanes;
+        if (Round == DrawRound.Depth)
+        {
+            if (!state.IsSolid)
+                return;
+            state.WritesColor = false;
+            variant |= ShaderPass.DepthOnly;
+        }
+        else if (Round == DrawRound.Color && state.IsSolid)
+        {
+            (state.WritesDepth, state.MatchesDepth) = (false, true);
+        }
+
         if (used.Stencil.HidesColor)
             state.WritesColor = false;
         if (depthIsFar && !state.WritesDepth)
@@ -124,7 +138,7 @@ internal static unsafe class Painter
         else if (state.WritesDepth)
             depthIsFar = false;
 
-        program.Use(used, block, values);
+        pass.GetProgram(variant).Use(used, block, values);
         Gpu.UseState(state);
         geometry.Draw(firstIndex, count);
         DrawCount++;

@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>One pass of a shader with the programs of its variants, each built when it is first drawn with.</summary>
 internal sealed class ShaderPass
 {
+    /// <summary>A variant of every pass that leaves out the same points, but works out no colours.</summary>
+    internal const uint DepthOnly = 1u << 31;
+
     private static ShaderProgram? broken;
 
     private readonly Shader shader;
@@ -30,7 +33,7 @@ internal sealed class ShaderPass
     /// <summary>Whether its picture may change by itself.</summary>
     internal bool FollowsTime { get; }
 
-    internal bool Compiles => FindProgram(0) is not null;
+    internal bool Compiles => FindProgram(0) is not null && (!State.IsSolid || FindProgram(DepthOnly) is not null);
 
     /// <summary>The program for these keyword bits; one that draws magenta when they do not compile.</summary>
     internal ShaderProgram GetProgram(uint variant) => FindProgram(variant) ?? GetBroken();
@@ -99,6 +102,8 @@ internal sealed class ShaderPass
     private ShaderProgram? BuildVariant(uint variant)
     {
         string defines = string.Concat(shader.Keywords.Where((_, index) => (variant & (1u << index)) != 0).Select(word => $"#define {word}\n"));
+        if ((variant & DepthOnly) != 0)
+            defines += "#define DEPTH_ONLY\n";
         var built = Build(source, pass, defines, out string complaint);
         if (built is null)
             Log.Error($"Shader {shader.Name} does not compile: {string.Join(" / ", complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))}");

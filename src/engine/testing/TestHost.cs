@@ -57,6 +57,9 @@ public sealed class TestHost : IDisposable
         set => WebRequest.StandIn = value;
     }
 
+    /// <summary>Whether frames are drawn, where there is a window.</summary>
+    public bool IsShown { get; set; } = true;
+
     /// <summary>Runs frames of 1/30 s.</summary>
     public void Step(int frames = 1)
     {
@@ -67,7 +70,7 @@ public sealed class TestHost : IDisposable
     /// <summary>Runs one frame that follows the last one after this many seconds.</summary>
     public void StepBy(double seconds)
     {
-        host.Step(seconds);
+        host.Step(seconds, IsShown);
         if (errors.Count > 0 && !ExpectsErrors)
             throw new InvalidOperationException($"The engine logged an error: {errors[^1]}");
     }

@@ -42,6 +42,22 @@ public class ShaderTests
         Assert.Equal(isSeen ? Red : Blue, studio.Look(0, 0));
     }
 
+    /// <summary>A character that is half faded has lost about half of its points, and what stands behind it is seen there.</summary>
+    [Fact]
+    public void WhatStandsBehindAFadingCharacterShowsThroughIt()
+    {
+        using var studio = new Studio();
+        studio.Camera.Orthographic = false;
+        AddSheet("Paper", 5f).Color = Blue;
+        var figure = AddSheet("PaperFigure", 4f);
+        figure.Color = Red;
+        figure.SetFloat("_Alpha", 0.5f);
+        studio.Look(0, 0);
+        var points = Enumerable.Range(0, 400).Select(i => studio.Read(i % 20, i / 20)).ToArray();
+        Assert.InRange(points.Count(static point => point == Red), 160, 240);
+        Assert.All(points, static point => Assert.True(point == Red || point == Blue));
+    }
+
     /// <summary>A square of 2 x 2 units cut out of a sheet of 4 x 4; a unit is 96 points.</summary>
     [Theory]
     [InlineData(0f, false, false)]

@@ -48,9 +48,17 @@ layout(location = 1) in vec4 inTint;
 layout(location = 2) in vec2 inUv;
 layout(location = 3) in vec2 inUv1;
 layout(location = 4) in vec3 inNormal;
+
+// The same in every variant to the last bit: colours are drawn only where the depth is the one that was laid down before.
+invariant gl_Position;
 #else
 #define passed in
+#ifdef DEPTH_ONLY
+// The compiler leaves out whatever only leads to a colour.
+vec4 result;
+#else
 out vec4 result;
+#endif
 #endif
 
 passed vec4 tint;
