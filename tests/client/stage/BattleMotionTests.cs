@@ -45,6 +45,8 @@ public sealed class BattleMotionTests : IDisposable
     [InlineData(2000101)]
     [InlineData(3000101)]
     [InlineData(4000101)]
+    [InlineData(900040101)]
+    [InlineData(900040102)]
     public void MotionsGoOnWhereTheOneBeforeEnded(int member)
     {
         var figure = EngineObject.Instantiate(assets.Load<SceneObject>($"xor/one/chara_model_base/model_base_{member:D9}"));
