@@ -119,6 +119,7 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
                 return;
             SetLane(settings.character.defaultSelfPosIndex, true);
             PrepareCamera();
+            SetGimmicksActive(false);
             on_complete();
         }
     }

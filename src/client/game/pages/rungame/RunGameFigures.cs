@@ -1,3 +1,4 @@
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -18,6 +19,10 @@ internal static class RunGameFigures
         PyxUIUtility.GetStringPoint(value, digits, out string fill, out string real);
         return fill.Replace('0', '*') + real;
     }
+
+    /// <summary>Whoever runs with the keys comes to the next run with them, too.</summary>
+    public static bool IsAskedOn(Page page) =>
+        (Input.WentDown(Key.Space) || Input.WentDown(Key.Enter)) && PageManager.instance.IsInFront(page);
 
     public static void LoadBackground() => BackGroundManager.instance.LoadImage(
         OutGameSettings.instance.bgFadeTime, LoadSupportUtility.GetRunGameBGAssetPath(BackgroundId));

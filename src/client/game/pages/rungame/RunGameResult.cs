@@ -20,6 +20,9 @@ public class RunGameResult : Page
     /// <summary>How the bonus comes, and how it goes.</summary>
     public TweenGroup[] twn_ClearBonuss = [];
 
+    /// <summary>Nobody has to wait for the counting, and without a bonus there is none.</summary>
+    private bool isHurried;
+
     public enum STEP
     {
         SETUP = 0,
@@ -46,6 +49,28 @@ public class RunGameResult : Page
         base.OnPageStart();
     }
 
+    protected override void OnFrame()
+    {
+        if (RunGameFigures.IsAskedOn(this))
+            SendEvent(step == STEP.END ? "OK" : "Hurry", 0);
+    }
+
+    protected override bool OnEvent(PageEvent ev)
+    {
+        if (ev.name != "Hurry")
+            return base.OnEvent(ev);
+        isHurried = true;
+        if (step == STEP.CLEARBONUS_COUNT)
+            EndCounting();
+        return true;
+    }
+
+    private void EndCounting()
+    {
+        cnt_ClearBonusNum.End();
+        cnt_TotalScoreNum.End();
+    }
+
     private void Next()
     {
         step++;
@@ -58,6 +83,7 @@ public class RunGameResult : Page
         switch (step)
         {
             case STEP.SETUP:
+                isHurried = figures.scoreStageClearBonus == 0;
                 twn_ClearBonuss[0].ResetTweens();
                 cnt_TotalScoreNum.Set((int)(figures.score - figures.scoreStageClearBonus), (int)figures.score);
                 cnt_ClearBonusNum.Set(figures.scoreStageClearBonus, 0);
@@ -73,6 +99,8 @@ public class RunGameResult : Page
                 cnt_TotalScoreNum.onComplete = Next;
                 cnt_ClearBonusNum.Play();
                 cnt_TotalScoreNum.Play();
+                if (isHurried)
+                    EndCounting();
                 break;
             case STEP.CLEARBONUS_OUT:
                 cnt_TotalScoreNum.onComplete = null;

@@ -22,6 +22,12 @@ public class RunGameTop : Page
         base.OnPageStart();
     }
 
+    protected override void OnFrame()
+    {
+        if (RunGameFigures.IsAskedOn(this))
+            SendEvent("ToChallenge", 0);
+    }
+
     protected override bool OnEvent(PageEvent ev)
     {
         switch (ev.name)
