@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -34,6 +35,7 @@ public class Texture : EngineObject
     private TextureWrap wrap;
     private bool hasNewSampling = true;
     private bool isMissed;
+    private bool isOpaque;
 
     /// <summary>A texture that is clear until pixels are set.</summary>
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8)
@@ -77,6 +79,9 @@ public class Texture : EngineObject
     /// <summary>Whether smaller copies are kept, which smooth pictures that are drawn much smaller than they are. Set it before the first use.</summary>
     public bool MipMaps { get; set; }
 
+    /// <summary>Whether its file hides all that lies behind it. Known once that was read.</summary>
+    public bool IsOpaque => original is { } shared ? shared.IsOpaque : isOpaque;
+
     /// <summary>Whether the pixels stay in memory after the driver has got them, so that they survive a new window.</summary>
     public bool KeepsPixels { get; set; }
 
@@ -111,6 +116,7 @@ public class Texture : EngineObject
         if (encoded.IsEmpty)
             return;
         decoded = Picture.DecodeLoose(encoded.Span);
+        isOpaque = !MemoryMarshal.Cast<byte, uint>(decoded.Bytes).ContainsAnyInRange(0u, 0xfeffffffu);
         encoded = default;
     }
 
@@ -122,6 +128,7 @@ public class Texture : EngineObject
             throw new ArgumentOutOfRangeException(nameof(part), $"{width} x {height} pixels at {x}, {y} do not fit into {this}.");
         Drawing.MarkStale();
         TakePixels();
+        isOpaque = false;
         if (stored is not { IsValid: true } || KeepsPixels)
             Keep(x, y, width, height, part);
         if (stored is { IsValid: true } target)

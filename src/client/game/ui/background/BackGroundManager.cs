@@ -153,5 +153,8 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         cmp_BGMask.Enabled = isMask;
         img_BGImage.Texture = texture;
         img_BGImage.SceneObject.SetActive(texture != null);
+
+        // What nobody sees need not be drawn.
+        rt_Default.SceneObject.SetActive(isMask || texture == null || !texture.IsOpaque);
     }
 }
