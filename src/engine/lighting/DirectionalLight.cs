@@ -78,12 +78,13 @@ public sealed class DirectionalLight : Component
         var values = new LightValues
         {
             Color = new Vector4(color.R, color.G, color.B, 0f),
-            Way = new Vector4(-Transform.Forward, 1f / ShadowMap.Size),
+            Way = new Vector4(-Transform.Forward, 0f),
         };
         if (ShadowsEnabled && ShadowStrength > 0f && DrawList.HasRenderers && ShadowMap.Draw(this, camera, frame, ref shadows) is { } place)
         {
             (values.ShadowPlace, values.ShadowBlur) = (place, GetBlur(place));
             values.Color.W = System.Math.Clamp(ShadowStrength, 0f, 1f);
+            values.Way.W = 1f / shadows!.Width;
         }
 
         buffer.Send(values);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -6,7 +7,11 @@ namespace Engine;
 /// <summary>How far the light reaches, drawn from its side with the "shadow" passes of all that casts one.</summary>
 internal static class ShadowMap
 {
-    internal const int Size = 2048;
+    private const int SmallSize = 1024;
+    private const int LargeSize = 2048;
+
+    /// <summary>As many metres as a small map shows sharply.</summary>
+    private const float SmallWidth = 40f;
 
     private static readonly List<Renderer> casters = new();
 
@@ -29,8 +34,13 @@ internal static class ShadowMap
             return null;
         frame.View = view;
         frame.Projection = Cover(area);
-        if (map == null)
-            map = new RenderTexture(Size, Size, 24, TextureFormat.Depth) { Name = "Shadows", Filter = TextureFilter.Point };
+        int size = MathF.Max(area.Extents.X, area.Extents.Y) * 2f > SmallWidth ? LargeSize : SmallSize;
+        if (map == null || map.Width != size)
+        {
+            EngineObject.Destroy(map);
+            map = new RenderTexture(size, size, 24, TextureFormat.Depth) { Name = "Shadows", Filter = TextureFilter.Point };
+        }
+
         DrawCasters(frame, map);
 
         // From -1..1 to 0..1, and a little nearer to the light, so that nothing shades itself.
