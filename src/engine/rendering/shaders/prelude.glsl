@@ -203,19 +203,25 @@ vec2 OnDisc(float index, float count, float turn)
     return sqrt((index + 0.5) / count) * vec2(cos(angle), sin(angle));
 }
 
+// Where many such points are needed, each lies this much further round than the one before it.
+const mat2 FurtherOnDisc = mat2(-0.73736888, 0.67549029, -0.67549029, -0.73736888);
+
 // How much of the light passes what stands before this place on the shadow map. Shadows are sharp where things touch
 // and grow softer with the distance.
 float SoftlyUnshaded(vec3 place, vec2 slope)
 {
     const float searched = 8.0;
     const float taken = 14.0;
-    float turn = Scatter();
-    vec2 reach = _ShadowBlur.xy * _ShadowBlur.z;
+    float turn = 6.2831853 * Scatter();
+    vec2 first = vec2(cos(turn), sin(turn));
+    vec2 reach = _ShadowBlur.xy * _ShadowBlur.z * inversesqrt(searched);
+    vec2 point = first;
     float depths = 0.0;
     float found = 0.0;
-    for (float i = 0.0; i < searched; i++)
+    for (float i = 0.5; i < searched; i++)
     {
-        vec2 way = OnDisc(i, searched, turn) * reach;
+        vec2 way = sqrt(i) * point * reach;
+        point = FurtherOnDisc * point;
         float depth = texture(_ShadowMap, place.xy + way).r;
         if (depth < min(place.z + dot(slope, way), 1.0))
         {
@@ -226,11 +232,13 @@ float SoftlyUnshaded(vec3 place, vec2 slope)
 
     if (found == 0.0)
         return 1.0;
-    vec2 spread = max(_ShadowBlur.xy * (place.z - depths / found), vec2(_LightWay.w));
+    vec2 spread = max(_ShadowBlur.xy * (place.z - depths / found), vec2(_LightWay.w)) * inversesqrt(taken);
+    point = first;
     float open = 0.0;
-    for (float i = 0.0; i < taken; i++)
+    for (float i = 0.5; i < taken; i++)
     {
-        vec2 way = OnDisc(i, taken, turn) * spread;
+        vec2 way = sqrt(i) * point * spread;
+        point = FurtherOnDisc * point;
         open += texture(_ShadowMap, place.xy + way).r < min(place.z + dot(slope, way), 1.0) ? 0.0 : 1.0;
     }
 
