@@ -5,7 +5,20 @@
 @pass
 @depth test
 @vertex
-void main() { PassOnLit(); }
+void main()
+{
+    PassOnLit();
+
+    // No larger than what the shadow map shows of the ground: a rectangle around its corners.
+    mat2 toMap = mat2(_ShadowPlace[0].xy, _ShadowPlace[2].xy);
+    if (determinant(toMap) == 0.0)
+        return;
+    mat2 toGround = inverse(toMap);
+    vec2 middle = toGround * (vec2(0.5) - _ShadowPlace[1].xy * worldPlace.y - _ShadowPlace[3].xy);
+    vec2 reach = 0.5 * (abs(toGround[0]) + abs(toGround[1]));
+    worldPlace.xz = clamp(worldPlace.xz, middle - reach, middle + reach);
+    gl_Position = _Projection * _View * vec4(worldPlace, 1.0);
+}
 @fragment
 uniform vec4 _Color;
 uniform float _ShadowIntensity;
