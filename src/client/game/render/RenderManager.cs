@@ -17,6 +17,8 @@ public partial class RenderManager : SceneSingleton<RenderManager>
 
     private readonly CopiedDepthTexture copiedDepthTexture = new();
 
+    private bool isDepthCopied;
+
     /// <summary>The effects on the finished picture. Null before the scene is first drawn to a texture, and not valid while it is not.</summary>
     public ScreenPostProcessPipeline? screenPostProcessPipeline { get; private set; }
 
@@ -65,7 +67,6 @@ public partial class RenderManager : SceneSingleton<RenderManager>
         FollowMonitors();
         if (depthTexture != null)
             copiedDepthTexture.Initialize("Hidden/Pyx/CopiedDepthTexture", mainCamera, depthTexture);
-        SetCopiedDepthTextureEnabled(true);
     }
 
     /// <summary>Draws to the screen again.</summary>
@@ -103,6 +104,7 @@ public partial class RenderManager : SceneSingleton<RenderManager>
     {
         if (copiedDepthTexture.commandBuffer is not { } commands)
             return;
+        isDepthCopied = e;
         mainCamera.RemoveCommandBuffer(CameraEvent.AfterOpaque, commands);
         if (e)
             mainCamera.AddCommandBuffer(CameraEvent.AfterOpaque, commands);
@@ -114,7 +116,12 @@ public partial class RenderManager : SceneSingleton<RenderManager>
         new(width, height, DepthBits, TextureFormat.Depth) { Name = name, Filter = TextureFilter.Point };
 
     /// <summary>Scenes that load behind the fader are not kept waiting by their own pictures.</summary>
-    protected override void OnLateFrame() => mainCamera.IsCovered = UISystemManager.instance is { isFadeOut: true, isFadeAnimPlaying: false };
+    protected override void OnLateFrame()
+    {
+        mainCamera.IsCovered = UISystemManager.instance is { isFadeOut: true, isFadeAnimPlaying: false };
+        if (isDepthCopied != LightmapProjectorDir.isAnyActive)
+            SetCopiedDepthTextureEnabled(!isDepthCopied);
+    }
 
     protected override void OnDestroyed()
     {

@@ -11,7 +11,16 @@ public class LightmapProjectorDir : Component
     /// <summary>How often the pattern repeats on a metre.</summary>
     public Vector3 scale = Vector3.One;
 
+    private static int active;
+
     private Matrix4x4 mat;
+
+    /// <summary>Whether any pattern falls on the scene. It is laid on what is seen by its depth.</summary>
+    public static bool isAnyActive => active > 0;
+
+    protected override void OnEnabled() => active++;
+
+    protected override void OnDisabled() => active--;
 
     protected override void OnFrame()
     {
