@@ -53,6 +53,20 @@ public sealed class BackGroundManagerTests : IDisposable
         Assert.Equal(("b", 1), (Name(), done));
     }
 
+    /// <summary>The default picture is drawn only behind those that let it through.</summary>
+    [Theory]
+    [InlineData(255, false)]
+    [InlineData(254, true)]
+    public void TheDefaultPictureRestsWhileNobodyCanSeeIt(byte alpha, bool isDrawn)
+    {
+        var picture = new Texture(new Picture(2, 1, [0, 0, 255, 255, 0, 0, alpha, alpha]).EncodePng());
+        picture.Decode();
+        Do(() => background.SetImage(0f, picture));
+        Assert.Equal(isDrawn, background.img_DefaultBG.IsActiveAndEnabled);
+        Do(() => background.SetImage(0f, null));
+        Assert.True(background.img_DefaultBG.IsActiveAndEnabled);
+    }
+
     /// <summary>However far the first change has come, the one without a fade is seen in the next frame and stays.</summary>
     [Theory]
     [InlineData("change", 0)]
