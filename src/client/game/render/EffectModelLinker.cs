@@ -27,7 +27,7 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
     public AnimEventData? animEventData;
     public FaceTextInfo[] faceTextInfos = [];
 
-    /// <summary>It has a shadow, makes faces, and can do what people on the stage can do.</summary>
+    /// <summary>It has a shadow, makes faces, and its events do what those of a fighter do, or of a runner during a run.</summary>
     public bool isCharacterModel = true;
 
     /// <summary>Nodes by name; null where there is none.</summary>
@@ -143,7 +143,7 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
 
     private void AddCharacter(Transform model)
     {
-        character = SceneObject.Add<CharacterObject>();
+        character = RunGameMainManager.isValid ? SceneObject.Add<RunGameCharacterObject>() : SceneObject.Add<InGameCharacterObject>();
         if (HasRoundShadow() && InGameLinkResources.isValid && InGameLinkResources.instance.shadowPrefab is { } shadow && shadow != null)
         {
             character.shadowInstance = Instantiate(shadow, model).Transform;
@@ -174,12 +174,18 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
 
     private void SetVisible(ProceduralEventFormat.SetModelVisible_Type who, bool isVisible)
     {
-        if (character == null || who != ProceduralEventFormat.SetModelVisible_Type.Self)
+        var one = who switch
+        {
+            ProceduralEventFormat.SetModelVisible_Type.Self => character,
+            ProceduralEventFormat.SetModelVisible_Type.SubChara when character is InGameCharacterObject fighter => fighter.GetCombiCharacter(),
+            _ => null,
+        };
+        if (one == null)
             return;
         if (isVisible)
-            character.DisableRendererOffFlag((int)StageObject.RendererOffFlag.Event);
+            one.DisableRendererOffFlag((int)StageObject.RendererOffFlag.Event);
         else
-            character.EnableRendererOffFlag((int)StageObject.RendererOffFlag.Event);
+            one.EnableRendererOffFlag((int)StageObject.RendererOffFlag.Event);
     }
 
     /// <summary>The faces that belong to a motion.</summary>

@@ -18,10 +18,10 @@ public partial class RunGameCharacterObject
                 PlayCameraPreset("default", way);
                 break;
             case Camera_Type.RunGame_Down:
-                PlayCameraClip($"camera_rungame_{loader!.animId:D9}_down", "down", way);
+                PlayCameraClip($"camera_rungame_{animId:D9}_down", "down", way);
                 break;
             case Camera_Type.RunGame_DownLoop:
-                PlayCameraClip($"camera_rungame_{loader!.animId:D9}_down_loop", "down_loop", way);
+                PlayCameraClip($"camera_rungame_{animId:D9}_down_loop", "down_loop", way);
                 break;
         }
 

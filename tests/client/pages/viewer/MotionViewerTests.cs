@@ -95,6 +95,23 @@ public sealed class MotionViewerTests : IDisposable
         }
     }
 
+    /// <summary>The page is busy while somebody comes, but the player need not wait for that.</summary>
+    [Fact]
+    public void AMotionThatIsTappedWhileSomebodyComesIsPlayedByThem()
+    {
+        Open();
+        Viewer._LoadCard(100211001);
+        Assert.True(Viewer.isBusy);
+        run.Host.Step();
+        var button = Viewer.lst_Motion.SceneObject.GetInChildren<MotionViewerMotionListItem>()!.btn_Button;
+        var place = UIManager.instance.uiCamera.WorldToScreen(button.Transform.Position);
+        run.Host.Click(place.X, place.Y);
+        Assert.Equal((true, true), (Viewer.isBusy, IsSeen()));
+        run.WaitFor("the card", IsReady);
+        run.Host.Step(2);
+        Assert.Equal((false, Viewer.mainCharaInfo.character, "attack"), (IsSeen(), Viewer.actionChara, Viewer.lastMotionName));
+    }
+
     [Fact]
     public void SomebodyWithoutAModelKeepsNobodyWaiting()
     {

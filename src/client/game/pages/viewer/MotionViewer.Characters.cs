@@ -11,6 +11,7 @@ public partial class MotionViewer
     private const int playerSide = 0;
     private const int enemySide = 1;
     private const string NoSpecial = "none";
+    private const string ComingEffect = "ef_com_coming_01";
 
     private static readonly MotionType[] motionsOfOne = [MotionType.Attack, MotionType.Entry, MotionType.Win, MotionType.Skill, MotionType.Special];
 
@@ -52,7 +53,10 @@ public partial class MotionViewer
             _LoadCharacter(enemySide, 0, card.modelid, card.animid, card.eventid, card.spEventid, NoSpecial);
     }
 
-    /// <summary>Takes the place of who stood there. What has no number is numbered like what comes before it.</summary>
+    /// <summary>
+    /// Takes the place of who stood there, where the stage shows meanwhile that somebody comes. What has no number is numbered like what
+    /// comes before it.
+    /// </summary>
     public void _LoadCharacter(int side, int charaNo, int modelId, int animId, int eventId, int spEventId, string spType)
     {
         var info = characterInfos[side][charaNo];
@@ -66,6 +70,8 @@ public partial class MotionViewer
         info.character = StageObjectManager.instance.CreateInGameCharacter(
             $"InGameCharacter:{modelId}", info.modelId, info.animId, info.eventId, info.eventId, info.spType, side == playerSide, viewerTransform,
             loaded => OnLoaded(side, charaNo, loaded), false);
+        if (charaNo == 0)
+            info.coming = EffectManager.instance.PlayOneShot(GetPlace(side), ComingEffect);
     }
 
     public void DeleteCharacter(int side, int charaNo)
@@ -74,6 +80,7 @@ public partial class MotionViewer
         if (info.character != null)
             info.character.DestroySelf();
         info.character = null;
+        info.EndComing();
     }
 
     public void DeleteCharacter()
@@ -91,8 +98,7 @@ public partial class MotionViewer
         var info = characterInfos[side][no];
         if (info.character is not { } character || character == null)
             return;
-        float distance = battleSettings.charaPosition.frontDistance;
-        var place = new Vector3(0f, 0f, side == playerSide ? -distance : distance);
+        var place = GetPlace(side);
         character._position = place;
         character._rotation = Euler.ToRotation(0f, side == playerSide ? 0f : -180f, 0f);
         if (no > 0)
@@ -118,6 +124,8 @@ public partial class MotionViewer
         }
     }
 
+    private static Vector3 GetPlace(int side) => Vector3.UnitZ * (side == playerSide ? -1f : 1f) * battleSettings.charaPosition.frontDistance;
+
     private void OnLoaded(int side, int charaNo, InGameCharacterLoader loaded)
     {
         Unbusy();
@@ -132,6 +140,7 @@ public partial class MotionViewer
             return;
         }
 
+        info.EndComing();
         info.offset = new Vector2(battleSettings.charaPosition.collaboXOffset, battleSettings.charaPosition.collaboZOffset);
         var (first, second) = (characterInfos[side][0].character, characterInfos[side][1].character);
         if (first != null)
@@ -173,5 +182,15 @@ public partial class MotionViewer
 
         /// <summary>Of the second character from the first, to the side and to the back.</summary>
         public Vector2 offset;
+
+        /// <summary>Shows that somebody is on the way here.</summary>
+        public EffectCtrl? coming;
+
+        public void EndComing()
+        {
+            if (coming != null)
+                coming.Stop();
+            coming = null;
+        }
     }
 }

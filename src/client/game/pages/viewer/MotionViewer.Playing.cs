@@ -14,6 +14,13 @@ public partial class MotionViewer
     /// <summary>Seconds from the moment in which everyone waits until the page comes back.</summary>
     private const float RestTime = 1f;
 
+    /// <summary>From where attacks are seen.</summary>
+    private const string AttackView = "default_zoom";
+
+    /// <summary>How far to the left the first and to the right the second of two attackers stays, for each metre that they stay before their opponent.</summary>
+    private const float FirstAside = -0.7f;
+    private const float SecondAside = 0.5f;
+
     /// <summary>Seconds that a winner is seen.</summary>
     public float resultWaitTime = 5f;
 
@@ -32,6 +39,12 @@ public partial class MotionViewer
     private bool isChangeModelVisible;
 
     private Routine? resultWait;
+
+    /// <summary>Told of taps while the page is busy.</summary>
+    private EventReceiver? busyTaps;
+
+    /// <summary>Chosen while somebody was on the way, to be played once they are there; -1 for none.</summary>
+    private int nextMotion = -1;
 
     public enum MotionType
     {
@@ -175,11 +188,33 @@ public partial class MotionViewer
 
     protected override void OnFrame()
     {
+        if (nextMotion >= 0 && SendEvent("Motion", nextMotion))
+            nextMotion = -1;
         if (isPlayingAction && IsIdle(mainCharaInfo) && IsIdle(enemyCharaInfo))
             EndPlaying();
 
         // Where somebody could not be loaded, nobody waits for them.
         static bool IsIdle(CharacterInfo info) => info.character == null || info.character.actionID == (int)ActionObject.ActionID.Idle;
+    }
+
+    /// <summary>The motion below a tap that nothing else answers.</summary>
+    private void TakeNextMotion()
+    {
+        using var loan = Temporary.Borrow<PointerHit>(out var hits);
+        foreach (var pointer in EventSystem.Current!.Pointers)
+        {
+            if (!pointer.CanClick)
+                continue;
+            EventSystem.Current.RaycastAll(pointer, hits);
+            foreach (var hit in hits)
+            {
+                if (hit.Object!.GetInParents<MotionViewerMotionListItem>() is not { } item)
+                    continue;
+                nextMotion = item.btn_Button.clickEventID;
+                ButtonSE.OnClickEventSent(item.btn_Button);
+                return;
+            }
+        }
     }
 
     private static void Place(InGameCharacterObject character, Vector3 position, Quaternion rotation)
@@ -197,15 +232,15 @@ public partial class MotionViewer
             if (character.loader!.isLoading)
                 continue;
             character.EndAction();
-            Aim(character, info);
+            Aim(character);
             (actionChara, lastMotionName) = (character, motionName);
             character.ResetFade();
             Act(character, info, motionName, isSp);
         }
     }
 
-    /// <summary>At the opponent, if there is one. Of two who step up, each keeps to their own side.</summary>
-    private void Aim(InGameCharacterObject character, CharacterInfo info)
+    /// <summary>At the opponent, if there is one. Two who step up leave a gap for the camera, so that the opponent is seen between them.</summary>
+    private void Aim(InGameCharacterObject character)
     {
         if (enemyCharaInfo.character is not { } enemy || enemy == null)
             return;
@@ -213,10 +248,13 @@ public partial class MotionViewer
         var way = character._position - enemy._position;
         float length = way.Length();
         way = length < 0.00001f ? Vector3.Zero : way / length;
-        bool isPair = character.GetCombiCharacter() is { } partner && partner != null;
-        float aside = !isPair ? 0f : character.isSub ? info.offset.X / 2f : -info.offset.X / 2f;
-        character.SetTargetPoint(
-            enemy._position + way * battleSettings.attackTargetDistance + Vector3.Transform(new Vector3(aside, 0f, 0f), character._rotation), true);
+        if (character.GetCombiCharacter() is { } partner && partner != null)
+        {
+            float angle = InGameCameraManager.instance!.GetPreset(AttackView)?.angleH ?? 0f;
+            way = Vector3.Transform(new Vector3(character.isSub ? SecondAside : FirstAside, 0f, -1f), Euler.ToRotation(0f, angle, 0f));
+        }
+
+        character.SetTargetPoint(enemy._position + way * battleSettings.attackTargetDistance, true);
     }
 
     private void Act(InGameCharacterObject character, CharacterInfo info, string motionName, bool isSp)

@@ -54,6 +54,8 @@ public partial class MotionViewer
     private IEnumerator Prepare(PageEvent ev)
     {
         isOpen = true;
+        busyTaps = EventReceiver.Create(TakeNextMotion);
+        PageManager.instance.AttachBlockerClickEventReceiver(busyTaps);
         LoadEffects();
         CreateCutins();
         CardInventoryManager.instance.inventoryType = CardInventoryManager.InventoryType.MotionViewer;
@@ -124,7 +126,7 @@ public partial class MotionViewer
             battle.specialCutinYellowEffectName, battle.specialCutinPurpleEffectName,
             battle.enhancedSpecialCutinRedEffectName, battle.enhancedSpecialCutinBlueEffectName, battle.enhancedSpecialCutinGreenEffectName,
             battle.enhancedSpecialCutinYellowEffectName, battle.enhancedSpecialCutinPurpleEffectName,
-            battle.attackUpEffectName, battle.attackDownEffectName, battle.healEffectName, battle.specialBackGroundEffect])
+            battle.attackUpEffectName, battle.attackDownEffectName, battle.healEffectName, battle.specialBackGroundEffect, ComingEffect])
             EffectManager.instance.LoadAhead(name);
     }
 
@@ -158,6 +160,9 @@ public partial class MotionViewer
         if (!isOpen)
             return;
         isOpen = false;
+        if (PageManager.isValid)
+            PageManager.instance.DetachBlockerClickEventReceiver(busyTaps!);
+        IEventReceiver.Release(ref busyTaps);
         if (InGameManager.isValid)
             InGameManager.instance.director = null;
         ForEachCharacter(static character =>

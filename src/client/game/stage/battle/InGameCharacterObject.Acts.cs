@@ -42,7 +42,7 @@ public partial class InGameCharacterObject
     public virtual void ActAttack(bool is_collabo, bool is_first, bool is_last, bool is_critical)
     {
         bool isShort = GlobalSettings.isValid && GlobalSettings.instance.option.ingameDirectionSkipType != 0;
-        string motion = !is_collabo && is_first && loader!.isSelf && !isShort
+        string motion = !is_collabo && is_first && isSelf && !isShort
             ? InGameMotionName.Attack_Set
             : GetStepOr(InGameMotionName.Attack_Stepin, InGameMotionName.Attack);
         ActAttack(motion, is_collabo, is_first, is_last, is_critical);
@@ -181,7 +181,7 @@ public partial class InGameCharacterObject
     private void ActEntry(string motion)
     {
         ActBase((int)InGameActionID.Entry, motion, ActBaseFlag.None, inGameSettings.transitionDuration_Entry);
-        SetUpdateMode(loader!.isSelf ? AnimatorUpdate.Frame : AnimatorUpdate.Physics);
+        SetUpdateMode(isSelf ? AnimatorUpdate.Frame : AnimatorUpdate.Physics);
     }
 
     public static class InGameMotionName

@@ -14,7 +14,8 @@ public partial class InGameCharacterObject
     {
         if (kind == ID.PLAY_CAMERA_SKILLSP)
         {
-            PlayOwnClip(string.Format(SkillSp_CameraNameKey, loader!.spName, info.GetIntParamSafe(0)), "", way);
+            if (loader is { } parts && parts != null)
+                PlayOwnClip(string.Format(SkillSp_CameraNameKey, parts.spName, info.GetIntParamSafe(0)), "", way);
             return true;
         }
 
@@ -47,19 +48,19 @@ public partial class InGameCharacterObject
 
     private string? GetCameraPreset(Camera_Type type)
     {
-        var (own, other) = loader!.isSelf ? ("player", "enemy") : ("enemy", "player");
+        var (own, other) = isSelf ? ("player", "enemy") : ("enemy", "player");
         return type switch
         {
             Camera_Type.Default => "default",
             Camera_Type.PresetSelf when director is not null => $"preset_{own}_2",
             Camera_Type.PresetMemberSelf when director is not null => $"preset_{own}_member",
             Camera_Type.PresetTarget when director is not null => $"preset_{other}_2",
-            Camera_Type.FuncSkill0_Start when isFirstAttack && loader.isSelf => "default_zoom",
-            Camera_Type.FuncSkill0_End when isLastAttack && loader.isSelf => "default",
+            Camera_Type.FuncSkill0_Start when isFirstAttack && isSelf => "default_zoom",
+            Camera_Type.FuncSkill0_End when isLastAttack && isSelf => "default",
             _ => null,
         };
     }
 
     private void PlayOwnClip(string name, string preset, CameraWay way) =>
-        PlayCameraClip($"camera_battle_{loader!.animId:D9}_{name}{(loader.isSelf ? "" : EnemyClip)}", preset, way);
+        PlayCameraClip($"camera_battle_{animId:D9}_{name}{(isSelf ? "" : EnemyClip)}", preset, way);
 }

@@ -61,8 +61,8 @@ public partial class InGameCharacterObject
 
     protected override bool Holds(Tag tag) => tag switch
     {
-        Tag.PlaySelf => loader!.isSelf,
-        Tag.PlayEnemy => !loader!.isSelf,
+        Tag.PlaySelf => isSelf,
+        Tag.PlayEnemy => !isSelf,
         Tag.PlayStepValid => isStepMotion,
         Tag.PlayStepInvalid => !isStepMotion,
         Tag.PlaySpecial => actionID == (int)InGameActionID.Special,

@@ -61,6 +61,9 @@ public partial class InGameCharacterObject : PerformingObject
 
     public new InGameCharacterLoader? loader => base.loader as InGameCharacterLoader;
 
+    /// <summary>It is on the player's side. So are the figures of effects, which have no loader.</summary>
+    private bool isSelf => loader is not { isSelf: false };
+
     private static InGameSettings.InGameBattle battleSettings => InGameSettings.isValid ? InGameSettings.instance.inGameBattle : noBattleSettings;
 
     protected override IPerformance? performance => InGameManager.isValid ? InGameManager.instance : null;

@@ -31,6 +31,9 @@ public abstract partial class PerformingObject : CharacterObject
 
     protected abstract PerformanceSettings performanceSettings { get; }
 
+    /// <summary>Whose motions and ways of the camera it has; 0 for the figures of effects, which have no loader.</summary>
+    protected int animId => loader is { } parts && parts != null ? parts.animId : 0;
+
     /// <summary>What its model says about itself; null where it says nothing.</summary>
     protected ModelSetting? modelSetting { get; private set; }
 
