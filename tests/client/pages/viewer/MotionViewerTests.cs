@@ -112,6 +112,23 @@ public sealed class MotionViewerTests : IDisposable
         Assert.Equal((false, Viewer.mainCharaInfo.character, "attack"), (IsSeen(), Viewer.actionChara, Viewer.lastMotionName));
     }
 
+    /// <summary>The album and the stage share one filter; whoever meets an empty list here learns why, and can widen it again.</summary>
+    [Fact]
+    public void AFilterThatHidesEveryCardCanBeUndoneOnStage()
+    {
+        var inventory = CardInventoryManager.instance;
+        (inventory.textFilterFlags, inventory.filterCharacterName) = ((uint)CardTextFilterBit.Name, "Nobody");
+        Open();
+        Assert.True(Viewer.txt_CautionText!.Active);
+        new Player(run.Host).Press(Viewer, "Base/Cards/Sort", "CharacterListFilter");
+        var filter = (CharacterListFilter)Context.topPage!;
+        Assert.True(filter.go_Filter[(int)CharacterListFilter.Filter.Favorite]!.Active);
+        filter.SendEvent("Reset", 0);
+        new Player(run.Host).Press(filter, "Sheet/Apply", "MotionViewer");
+        Assert.False(Viewer.txt_CautionText!.Active);
+        Assert.Equal(inventory.battleCardList.Count, inventory.battleCardIdList.Count);
+    }
+
     [Fact]
     public void SomebodyWithoutAModelKeepsNobodyWaiting()
     {

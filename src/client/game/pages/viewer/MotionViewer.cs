@@ -32,6 +32,10 @@ public partial class MotionViewer : Page
     public TextEx txt_CharacterName = null!;
     public TextEx txt_CharacterSecondName = null!;
     public TextEx? txt_CharacterNum;
+
+    /// <summary>Says why there is no card.</summary>
+    public SceneObject? txt_CautionText;
+
     public DynamicList lst_Character = null!;
     public DynamicList lst_Motion = null!;
     public DynamicList lst_Enemy = null!;
@@ -141,6 +145,7 @@ public partial class MotionViewer : Page
         lst_Character.Initialize(cardIds.Count);
         if (txt_CharacterNum != null)
             txt_CharacterNum.Content = $"{cardIds.Count}";
+        TemplateParts.Show(txt_CautionText, cardIds.Count == 0);
     }
 
     public void OpenCharacterDetail(int index)
