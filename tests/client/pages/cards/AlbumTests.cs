@@ -39,8 +39,10 @@ public sealed class AlbumTests : IDisposable
     public void OnlyWhatTheFilterLetsThroughIsSeen()
     {
         Assert.Equal("100111001 100211001 100213001", List());
+        Assert.False(Part("Hidden").SceneObject.Active);
         Filter("Filters/Choices/Red");
         Assert.Equal("100111001 100213001", List());
+        Assert.Equal((true, "1 hidden by the filter"), (Part("Hidden").SceneObject.Active, Read("Hidden/Label")));
         stage.Tap(Part("Tabs/Assist"));
         Assert.Equal("", List());
         Assert.True(Part("Sheet/Nobody").SceneObject.Active);
@@ -123,6 +125,8 @@ public sealed class AlbumTests : IDisposable
     }
 
     private Transform Part(string path) => Front.Transform.Find(path)!;
+
+    private string Read(string path) => Part(path).SceneObject.Get<TextEx>()!.Content;
 
     private void Filter(params string[] choices)
     {

@@ -101,6 +101,11 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
     public int assistCharacterMaxNum =>
         _assistCharacterMaxNum = _assistCharacterMaxNum > 0 ? _assistCharacterMaxNum : Count(AssistCardContainer.instance.items);
 
+    /// <summary>How many of the player's cards the filter hides.</summary>
+    public int GetHiddenNum(CardManager.CharacterType type) => type == CardManager.CharacterType.Battle
+        ? battleCardList.Count(static card => card.owned.exists) - battleCardIdList.Count
+        : assistCardList.Count(static card => card.owned.exists) - assistCardIdList.Count;
+
     /// <summary>All is listed anew when it is next asked for.</summary>
     public void Clear()
     {

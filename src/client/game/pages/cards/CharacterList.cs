@@ -28,6 +28,11 @@ public class CharacterList : Page
 
     public TextEx? txt_TotalInfo;
     public SceneObject? txt_CautionText;
+
+    /// <summary>Says how many cards the filter hides, while it hides any.</summary>
+    public SceneObject? go_Hidden;
+
+    public TextEx? txt_Hidden;
     public SceneObject? go_BattleBadge;
     public SceneObject? go_AssistBadge;
 
@@ -78,6 +83,9 @@ public class CharacterList : Page
         if (txt_TotalInfo != null)
             txt_TotalInfo.Content = $"{(isBattle ? Inventory.battleCharacterNum : Inventory.assistCharacterNum)}";
         TemplateParts.Show(txt_CautionText, count <= 0);
+        int hidden = Inventory.GetHiddenNum(Cards.currentCharacterType);
+        TemplateParts.Show(go_Hidden, hidden > 0);
+        TemplateParts.Write(txt_Hidden, Utility.Text("character_inventory_hidden", 1, hidden));
     }
 
     public void UpdateChangeButton()
