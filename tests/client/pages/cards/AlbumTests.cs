@@ -52,6 +52,15 @@ public sealed class AlbumTests : IDisposable
         Assert.Equal("100213001", List());
     }
 
+    [Fact]
+    public void WhatTheCardsAreSortedByIsSeenBelowThem()
+    {
+        stage.Tap(Part("Sort"));
+        Front.SendEvent("Sort", (int)CharacterListFilter.Sort.Inte);
+        stage.Tap(Part("Sheet/Apply"));
+        Assert.Equal((CardIcon.Status.Int, "Wit"), (CardInventoryManager.instance.status, Read("Told/What")));
+    }
+
     /// <summary>The disk knows as soon as the heart is red; no way out has anything left to do.</summary>
     [Theory]
     [InlineData("")]

@@ -98,6 +98,25 @@ public partial class CardInventoryManager
         SaveStatusInfo();
     }
 
+    /// <summary>What a list is sorted by is seen on its cards, where it is a number.</summary>
+    public void ShowSorted(CardSort sort)
+    {
+        status = sort switch
+        {
+            CardSort.Rank => Rank,
+            CardSort.Grade => Grade,
+            CardSort.Power => Power,
+            CardSort.Hp => Hp,
+            CardSort.Str => Str,
+            CardSort.Inte => Int,
+            CardSort.Vit => Vit,
+            CardSort.Mind => Mind,
+            CardSort.Dex => Dex,
+            _ => status,
+        };
+        SaveStatusInfo();
+    }
+
     public void SaveStatusInfo() => Preferences.Set(statusKey, (int)status);
 
     public void LoadStatusInfo() => status = (CardIcon.Status)Preferences.GetInt(statusKey);

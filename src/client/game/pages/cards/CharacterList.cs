@@ -140,7 +140,11 @@ public class CharacterList : Page
         }
 
         if (Inventory.isDirty)
+        {
+            UpdateChangeButton();
             InitList();
+        }
+
         return base.OnReturn(ev);
     }
 
@@ -159,6 +163,8 @@ public class CharacterList : Page
             case "Tab":
                 Cards.currentCharacterType = (CharacterType)ev.id;
                 scrollbarValue = Top;
+                Inventory.ShowSorted(Cards.currentCharacterType == CharacterType.Battle ? Inventory.sortBattle : Inventory.sortAssist);
+                UpdateChangeButton();
                 UpdateList();
                 return true;
             case "Character":

@@ -210,6 +210,8 @@ public partial class CharacterListFilter : Page
         Inventory.filterFlags = ConvFilterFlagsToCardManagerFilterFlags(flags);
         Inventory.textFilterFlags = ConvTextFilterFlagsToCardManagerTextFilterFlags(texts);
         var sort = (CardSort)ConvSortToCardManagerSort(tgl_SortPanel.activeSwitcherIndex);
+        if (sort != (IsBattle ? Inventory.sortBattle : Inventory.sortAssist))
+            Inventory.ShowSorted(sort);
         if (IsBattle)
             (Inventory.sortBattle, Inventory.sortDirBattle) = (sort, sortDir);
         else
