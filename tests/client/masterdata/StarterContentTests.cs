@@ -75,6 +75,11 @@ public sealed class StarterContentTests : IDisposable
         Assert.True(RungameStageContainer.instance.items[^1].loop);
     }
 
+    /// <summary>1 strikes, 2 casts; no rule knows another. The mark that a card wears fits what it is better at.</summary>
+    [Fact]
+    public void StrongCardsStrikeAndCleverOnesCast() =>
+        Assert.All(BattleCardContainer.instance.items, card => Assert.Equal(card.str >= card.inte ? 1 : 2, card.attackSkillid));
+
     /// <summary>A text with a broken place-holder would be shown with its braces.</summary>
     [Fact]
     public void EveryTextTakesItsValues()
