@@ -58,6 +58,7 @@ public sealed class CardListTests : IDisposable
     [InlineData(CardTextFilter.Name, "スズ", "1 5")]
     [InlineData(CardTextFilter.Name, "ｽ ｽﾞ", "1 5")]
     [InlineData(CardTextFilter.Name, "Suzu", "1 5")]
+    [InlineData(CardTextFilter.Name, "suzu", "1 5")]
     [InlineData(CardTextFilter.Name, "ばら", "")]
     [InlineData(CardTextFilter.SkillExplan, "heals　ハル", "1")]
     [InlineData(CardTextFilter.SkillExplan, "all", "5")]

@@ -38,7 +38,7 @@ public sealed class CharacterRulesTests : IDisposable
     [InlineData(1, "ひの", true)]
     [InlineData(1, "ヒノコ", true)]
     [InlineData(1, "LanternGirl", true)]
-    [InlineData(1, "lanterngirl", false)]
+    [InlineData(1, "lanterngirl", true)]
     [InlineData(2, "Kaede", true)]
     [InlineData(2, "", false)]
     [InlineData(3, "きえた", false)]

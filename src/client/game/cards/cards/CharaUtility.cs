@@ -1,5 +1,3 @@
-using System;
-
 namespace Paperlight;
 
 /// <summary>The names of characters, and how players find them.</summary>
@@ -43,6 +41,5 @@ public static class CharaUtility
         CharaVoiceSettingsContainer.instance.Get(id - id % VoiceCategory) ?? CharaVoiceSettingsContainer.instance.Get(id);
 
     /// <summary>Names may have blanks in them, searched texts have none.</summary>
-    internal static bool IsInName(string name, string filter) =>
-        name.Replace(" ", "").Replace("\u3000", "").Contains(filter, StringComparison.Ordinal);
+    internal static bool IsInName(string name, string filter) => FoldedText.Contains(name.Replace(" ", "").Replace("\u3000", ""), filter);
 }
