@@ -80,6 +80,11 @@ public sealed class StarterContentTests : IDisposable
     public void StrongCardsStrikeAndCleverOnesCast() =>
         Assert.All(BattleCardContainer.instance.items, card => Assert.Equal(card.str >= card.inte ? 1 : 2, card.attackSkillid));
 
+    [Fact]
+    public void TwoOnACardHaveAVoiceEach() => Assert.All(
+        BattleCardContainer.instance.items.Where(static card => card.isCombinationChara),
+        card => Assert.True(card is { mainVoiceCharaid: > 0, subVoiceCharaid: > 0 }));
+
     /// <summary>A text with a broken place-holder would be shown with its braces.</summary>
     [Fact]
     public void EveryTextTakesItsValues()
