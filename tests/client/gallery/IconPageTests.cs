@@ -136,10 +136,10 @@ public sealed class IconPageTests : IDisposable
 
     /// <summary>Whose numbers the line tells, with a picture for the kind of attack.</summary>
     [Theory]
-    [InlineData("battle", "Lv 1,Grade 1,type_0")]
-    [InlineData("assist", "Lv 1,Grade 1,")]
-    [InlineData("character", "Lv 0,Grade 0,type_0")]
-    [InlineData("nothing", "Lv 0,Grade 0,type_0")]
+    [InlineData("battle", "Level 1,Grade 1,type_0")]
+    [InlineData("assist", "Level 1,Grade 1,")]
+    [InlineData("character", "Level 0,Grade 0,type_0")]
+    [InlineData("nothing", "Level 0,Grade 0,type_0")]
     public void TheLineBelowTellsOfWhatIsBound(string bound, string first)
     {
         page.Begin("The line");
@@ -165,7 +165,7 @@ public sealed class IconPageTests : IDisposable
             [own.str, own.inte, own.vit, own.mind, own.dex, own.hp, own.power],
             new[] { CardIcon.Status.Str, CardIcon.Status.Int, CardIcon.Status.Vit, CardIcon.Status.Mind, CardIcon.Status.Dex, CardIcon.Status.Hp, CardIcon.Status.Power }
                 .Select(status => long.Parse(Read(status, 0), CultureInfo.InvariantCulture)));
-        Assert.Equal(("Lv 7", "", "+15 %"), (Read(CardIcon.Status.Rank, 7), Read(CardIcon.Status.AddDamage, 0), Read(CardIcon.Status.AddDamage, 15)));
+        Assert.Equal(("Level 7", "", "+15 %"), (Read(CardIcon.Status.Rank, 7), Read(CardIcon.Status.AddDamage, 0), Read(CardIcon.Status.AddDamage, 15)));
 
         string Read(CardIcon.Status status, int value)
         {

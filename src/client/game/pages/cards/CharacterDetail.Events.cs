@@ -112,6 +112,9 @@ public partial class CharacterDetail
             case "RewardList":
                 ev.id = detail.charaId;
                 break;
+            case "HowTo":
+                PageManager.instance.OpenSystemPage("CommonHowTo", null, Utility.Text("detail_how_to", 1));
+                return true;
             case "SwitchFav":
                 SwitchFavorite();
                 return true;
