@@ -58,7 +58,7 @@ public sealed class HomePageTests : IDisposable
     {
         using var title = GoHome();
         var home = HomeManager.instance;
-        Until(() => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false } && home.prevReaction.text.Length > 0);
+        Until(title, () => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false } && home.prevReaction.text.Length > 0);
         home.charaPortrait2dReactionData.reactionList.Clear();
         home.charaPortrait2dReactionData.Read("""
             PORTRAIT2D_HEAD_CP1,Head,,,0,0
@@ -67,19 +67,48 @@ public sealed class HomePageTests : IDisposable
             """);
         foreach (string touch in new[] { "D_REF_HEAD Head", "D_REF_BELLY2 Body", "D_REF_ARM_L1 Arm", "D_REF_FACE Head", "D_REF_HAND_R2 Arm", "D_REF_LEG Body" })
         {
-            Until(() =>
+            Until(title, () =>
             {
                 Portrait2dHitTest.OnTouch!("001000101", touch.Split(' ')[0]);
                 return home.prevReaction.text == touch.Split(' ')[1];
             });
         }
+    }
 
-        void Until(Func<bool> isSo)
+    /// <summary>A card's picture fills the screen, and so does what takes its touches.</summary>
+    [Fact]
+    public void ACardTurnsToTheNextOneWhereverItIsFlicked()
+    {
+        using var title = GoHome();
+        var home = HomeManager.instance;
+        home.SendChangeFavorite([new() { idx = 0, charaid = 1, cardid = 100111001 }, new() { idx = 1, charaid = 2, cardid = 100111001 }]);
+        title.Host.ExpectsErrors = true;
+        home.homeTop!.UpdateMyChara();
+        title.Tap("Base/Hide");
+        foreach (float middle in new[] { 0.2f, 0.8f })
         {
-            // Models load beside the frames, however long the machine takes for that.
-            for (var limit = Stopwatch.StartNew(); limit.Elapsed.TotalSeconds < 30 && !isSo(); Thread.Sleep(1))
+            int before = home.favoriteIndex;
+            Until(title, () =>
+            {
+                float y = Screen.Height * 0.6f;
+                title.Host.Press(Screen.Width * (middle + 0.1f), y);
                 title.Host.Step();
-            Assert.True(isSo());
+                title.Host.Move(Screen.Width * (middle - 0.1f), y);
+                title.Host.Step();
+                title.Host.Release(Screen.Width * (middle - 0.1f), y);
+                title.Host.Step(2);
+                return home.favoriteIndex != before;
+            });
+        }
+    }
+
+    /// <summary>Models load beside the frames, however long the machine takes for that.</summary>
+    private static void Until(Title.Title title, Func<bool> isSo)
+    {
+        for (var limit = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            Assert.True(limit.Elapsed.TotalSeconds < 30);
+            title.Host.Step();
         }
     }
 
