@@ -123,6 +123,33 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(presses ? "Agreement" : "TitleTop", PageManager.instance.mainContext!.hierarchy.last!.name);
     }
 
+    /// <summary>The words go to where they do not cover it, and each tap reads on.</summary>
+    [Theory]
+    [InlineData("Title/Menu", false)]
+    [InlineData("Title/Facts", true)]
+    public void WhatIsSpokenOfStaysInTheLight(string name, bool isLow)
+    {
+        var part = PageManager.instance.mainContext!.topPage!.Transform.Find(name)!.SceneObject;
+        theatre.WaitFor("the title", () => part.ActiveInScene);
+        SkitTop.PlayInstance($"control,0\ntalk,show\nmodal_obj,{name}\n+talk,1\ntalk,2\n", Talks, ends.Add);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        var page = SkitTop.instanse!;
+        var own = part.GetInChildren<Graphic>()!;
+        var window = page.go_TextBase!.RectTransform;
+        for (int taps = 0; theatre.Words == "One"; taps++)
+        {
+            Assert.Equal((true, 0f), (page.IsChoice(), own.Renderer.Alpha));
+            Assert.Equal(isLow, window.AnchoredPosition.Y > 200f);
+            Assert.True(taps < 3);
+            theatre.Tap(page.RectTransform);
+            theatre.Run(0.2f);
+        }
+
+        Assert.Equal(("Two", false, 1f), (theatre.Words, page.IsChoice(), own.Renderer.Alpha));
+        Assert.True(window.AnchoredPosition.Y < 200f);
+        theatre.Read([]);
+    }
+
     /// <summary>A touch on the card counts as one on the list below the story.</summary>
     [Fact]
     public void AGuideLeadsToACardInAList()

@@ -79,8 +79,7 @@ internal sealed class Theatre : IDisposable
             if (page.c_Choice is { IsActiveAndEnabled: true } choice)
             {
                 var answers = choice.btn_Choices.Where(static button => button.SceneObject.Active).ToArray();
-                if (answers.Length > 0)
-                    page.SendEvent(answers[answer % answers.Length].clickEventName, 0);
+                page.SendEvent(answers.Length > 0 ? answers[answer % answers.Length].clickEventName : choice.btn_Dummy!.clickEventName, 0);
             }
             else
             {

@@ -8,6 +8,9 @@ namespace Paperlight;
 /// <summary>Leads the player to one part of the page below. What they do with it happens there.</summary>
 public partial class Choice
 {
+    /// <summary>With its sign. It is seen as a whole also where it points into something large.</summary>
+    private const float ArrowLength = 144f;
+
     private static readonly PropertyName holeLeft = "_HoleLeft";
     private static readonly PropertyName holeTop = "_HoleTop";
     private static readonly PropertyName holeRight = "_HoleRight";
@@ -167,7 +170,8 @@ public partial class Choice
         bool isBelow = middle.Y + height / 2f > RectTransform.Size.Y / 4f;
         if (arrow != null)
             arrow.Reverse(isBelow);
-        rt_Arrow.AnchoredPosition = middle with { Y = middle.Y + (isBelow ? -height : height) / 2f };
+        float farthest = RectTransform.Size.Y / 2f - ArrowLength;
+        rt_Arrow.AnchoredPosition = middle with { Y = float.Clamp(middle.Y + (isBelow ? -height : height) / 2f, -farthest, farthest) };
     }
 
     /// <param name="place">Its middle, in the world.</param>

@@ -12,6 +12,7 @@ public partial class SkitTop
 {
     private const string ChoiceEvent = "choice:";
     private const string GuideEvent = "modal:";
+    private const string DismissEvent = GuideEvent + "dummy";
 
     public Choice? c_Choice;
     public Touch? t_Touch;
@@ -66,7 +67,12 @@ public partial class SkitTop
 
     private void OnModalToggle(ToggleEx part) => Guide(choice => choice.Init(part));
 
-    private void OnModalObject(SceneObject part, bool is_timer) => Guide(choice => choice.InitObject(part, is_timer));
+    private void OnModalObject(SceneObject part, bool is_timer)
+    {
+        Guide(choice => choice.InitObject(part, is_timer));
+        BringWords(true);
+        LeaveFree(part.RectTransform);
+    }
 
     private void OnEndModalTimer() => CloseGuide();
 
@@ -105,6 +111,41 @@ public partial class SkitTop
         show(c_Choice);
     }
 
+    /// <summary>What is said of a part lies in front of the dark around it, and else behind questions.</summary>
+    private void BringWords(bool isForward) =>
+        GetCanvasItem(FrontLayer).ChangeSortID(isForward ? OwnSortID : CANVAS_SORTIDS[FrontLayer]);
+
+    /// <summary>The words are at the lower edge, unless they would cover a part there.</summary>
+    private void LeaveFree(RectTransform part)
+    {
+        PlaceWords("WordsBelow");
+        if (go_TextBase != null && Height(part, part.Rect.YMin) < Height(go_TextBase.RectTransform, go_TextBase.RectTransform.Rect.YMax))
+            PlaceWords("WordsAbove");
+
+        float Height(RectTransform of, float edge) => RectTransform.InverseTransformPoint(of.TransformPoint(new Vector3(0f, edge, 0f))).Y;
+    }
+
+    private void PlaceWords(string place)
+    {
+        if (TweenGroup.Find(SceneObject, place) is not { } movement)
+            return;
+        movement.PlayTweens(null);
+        movement.FinishImmediate(true);
+    }
+
+    /// <summary>A tap reads on while something is said of the part that is shown, which stays until the last word.</summary>
+    private void Dismiss()
+    {
+        if (messageBlock && go_TextBase is { ActiveInScene: true })
+        {
+            if (OnBlocker())
+                return;
+            TakeTap();
+        }
+
+        CloseGuide();
+    }
+
     /// <summary>What was pointed at is seen again where it belongs.</summary>
     private void CloseGuide()
     {
@@ -112,6 +153,7 @@ public partial class SkitTop
             return;
         c_Choice.OnSelect();
         Show(c_Choice, false);
+        BringWords(false);
         Show(go_MenuBtn, menuFlag);
     }
 

@@ -61,6 +61,9 @@ public partial class SkitTop
             case "ToMovieSkipYesNo":
                 AskToSkipMovie(ev);
                 return true;
+            case DismissEvent:
+                Dismiss();
+                return true;
             case not null when ev.name.StartsWith(ChoiceEvent, StringComparison.Ordinal):
                 Choose(ev.name);
                 return true;

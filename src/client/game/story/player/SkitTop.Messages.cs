@@ -74,6 +74,8 @@ public partial class SkitTop
         }
 
         logs.Add(row);
+        if (!WaitChoice())
+            PlaceWords("WordsBelow");
         Write(row.name, row.message);
         foreach (var actor in actors)
         {

@@ -17,6 +17,7 @@ public partial class SkitTop : Page
     public static readonly int[] CANVAS_SORTIDS = [10, 9, 8, 7, 6, 5, 13];
 
     private const int CameraDepth = 51;
+    private const int FrontLayer = 1;
     private const int EmotionLayer = 3;
     private const int ContainerLayer = 4;
     internal const int StageLayer = 5;
