@@ -51,6 +51,9 @@ public partial class HomeManager
             PORTRAIT2D_SUB_HEAD_CP1,
             PORTRAIT2D_SUB_BODY_CP1,
             PORTRAIT2D_SUB_ARM_CP1,
+
+            /// <summary>The player comes home for the first time of all.</summary>
+            HOME_FIRST,
         }
     }
 }

@@ -52,7 +52,9 @@ public partial class HomeTop
     {
         if (go_CharaSerif is { Active: true } || UserManager.instance.isAppointmentTime)
             return;
-        Say(static () => Home.GetReactionRandom((int)ReactionType.HOME_TRANSITION, true));
+        var occasion = isFirstTime && Home.GetReaction((int)ReactionType.HOME_FIRST, true, 0) is not null ? ReactionType.HOME_FIRST : ReactionType.HOME_TRANSITION;
+        isFirstTime = false;
+        Say(() => Home.GetReactionRandom((int)occasion, true));
     }
 
     public void PlayPortrait2d(int target_idx, int reactionTypeNum)
@@ -125,6 +127,12 @@ public partial class HomeTop
         else if (navigator != null && info.costume_id > 0)
         {
             navigator.UpdateActorFace(line.face_id);
+        }
+
+        if (TutorialManager.isValid)
+        {
+            TutorialManager.instance.onPlaySubTutorial -= HideSerif;
+            TutorialManager.instance.onPlaySubTutorial += HideSerif;
         }
 
         PlayVoice(line.voice_id);

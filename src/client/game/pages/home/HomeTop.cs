@@ -9,6 +9,9 @@ namespace Paperlight;
 /// <summary>Home, where one of the player's favourites waits and has something to say.</summary>
 public partial class HomeTop : Page
 {
+    /// <summary>Among the strings of the event that opens the page: the player has just got a name.</summary>
+    public const string FirstTime = "FirstTime";
+
     /// <summary>The canvas of whoever stands there, between the background and the pages.</summary>
     private const int NavigatorSortId = 1;
 
@@ -25,6 +28,9 @@ public partial class HomeTop : Page
 
     /// <summary>The player comes back from a dialog and need not be greeted again.</summary>
     private bool is_return_page_popup;
+
+    /// <summary>Nobody has said hello yet.</summary>
+    private bool isFirstTime;
 
     /// <summary>Another favourite is on the way.</summary>
     private bool isChangingNavigator;
@@ -129,6 +135,7 @@ public partial class HomeTop : Page
         ShowUI(true);
         if (StoryManager.isValid)
             StoryManager.instance.unlockEffectStoryId = 0;
+        isFirstTime = ev.strings.IndexOf(FirstTime) >= 0;
         if (ev.strings.IndexOf("ToMyRoom") >= 0)
             PostEvent("Private");
         return base.OnInitialize(ev);
@@ -179,6 +186,8 @@ public partial class HomeTop : Page
     protected override IEnumerator? OnFinalize(PageEvent ev)
     {
         StopVoice();
+        if (TutorialManager.isValid)
+            TutorialManager.instance.onPlaySubTutorial -= HideSerif;
         navigatorCanvas.Release();
         if (SoundManagerEx.isValid)
             SoundManagerEx.instance.StopVoice();

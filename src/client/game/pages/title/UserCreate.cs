@@ -42,6 +42,7 @@ public class UserCreate : Page
 
         if (!OfflineManager.instance.SaveUserName(name, () => PostEvent("OK")))
             return true;
+        ev.strings.Add(HomeTop.FirstTime);
         return base.OnEvent(ev);
     }
 
