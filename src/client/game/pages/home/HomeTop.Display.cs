@@ -108,9 +108,14 @@ public partial class HomeTop
         characterThumb.isAppointment = UserManager.instance.isAppointment && UserManager.instance.appointmentCharaIndex == Home.favoriteIndex;
     }
 
-    /// <summary>Words and arrows go to where they cover nobody's face.</summary>
-    private void MakeRoom(string place)
+    /// <summary>Words and arrows go to where they cover nobody's face, and the words point at who speaks.</summary>
+    /// <param name="info">Who is there.</param>
+    /// <param name="speaker">1 for the second of a pair.</param>
+    private void MakeRoom(UserManager.FavoriteInfo info, int speaker)
     {
+        string place = info.costume_id <= 0 ? "BesideCard"
+            : HomeManager.FindPair(info.costume_id) is null ? "BesideFigure"
+            : speaker == 1 ? "AboveSecond" : "AboveFirst";
         if (TweenGroup.Find(SceneObject, place) is not { } movement)
             return;
         movement.PlayTweens(null);

@@ -114,6 +114,7 @@ public partial class HomeTop
         StopVoice();
         Home.prevReaction = line;
         SetText(txt_Name, FindSpeaker(line, info));
+        MakeRoom(info, line.speker_idx);
         TemplateParts.Show(go_CharaSerif, true);
         if (txt_Serif != null)
             txt_Serif.text = line.text;

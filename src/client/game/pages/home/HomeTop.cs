@@ -62,7 +62,7 @@ public partial class HomeTop : Page
 
         LoadBackground(info.costume_id);
         TemplateParts.Show(go_ReactionTapObj, !isAlive);
-        MakeRoom(info.costume_id > 0 ? "BesideFigure" : "BesideCard");
+        MakeRoom(info, 0);
         if (isAlive)
             Home.charaPortrait2dReactionData.Load(Home.loader, info.costume_id, null);
         HideSerif();
