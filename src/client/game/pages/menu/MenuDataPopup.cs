@@ -8,11 +8,13 @@ public class MenuDataPopup : Page
 {
     public ButtonEx? btn_DataTakeover;
     public ButtonEx? btn_DataTakeoverLift;
-    public ButtonEx btn_DataRepair = null!;
+
+    /// <summary>Seen only while there are servers that could mend something.</summary>
+    public ButtonEx? btn_DataRepair;
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
-        PyxUIUtility.Enable(btn_DataRepair, DataRepair.IsPossible);
+        TemplateParts.Show(btn_DataRepair, DataRepair.IsPossible);
         return base.OnInitialize(ev);
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using proto;
 using Quarn;
@@ -10,7 +11,7 @@ public partial class ProfileBase
 {
     public DynamicList? lst_ArenaLeagueHistory;
 
-    /// <summary>Seen when there were none.</summary>
+    /// <summary>Seen by those who were in none.</summary>
     public SceneObject? go_renaLeagueHistoryEmpty;
 
     private readonly List<UserPlayArenaClassTournamentRankingInfo> arenaLeagueInfos = new();
@@ -18,7 +19,7 @@ public partial class ProfileBase
     public void CreateArenaLeagueItemList()
     {
         arenaLeagueInfos.Clear();
-        if (userProfile?.play_arena_class_tournament_rankings is { } rankings)
+        if (userProfile?.play_arena_class_tournament_rankings is { } rankings && rankings.Any(static ranking => ranking.total_judge_score > 0))
             arenaLeagueInfos.AddArray(rankings);
     }
 

@@ -10,8 +10,6 @@ namespace Paperlight;
 /// <summary>The player's own profile. From here name, comment, card and title are changed.</summary>
 public class ProfileTop : ProfileBase
 {
-    public const string COLOR_COUNT = "#B3B3B3";
-
     /// <summary>Where the player picks the card of the profile.</summary>
     private const string Picker = "ProfileIconInventory";
 
@@ -21,15 +19,10 @@ public class ProfileTop : ProfileBase
     public TemplateLinker lnk_NickNameIcon = null!;
     public Text? txt_GuildName;
 
-    /// <summary>Copies the player's number; seen by those who have one.</summary>
-    public ButtonEx? btn_IDCopy;
+    /// <summary>The player's number, with a button that copies it; seen by those who have one.</summary>
+    public SceneObject? go_UserID;
 
     private UserTitleIcon userTitleIcon = null!;
-
-    public ProfileTop()
-    {
-        countColor = COLOR_COUNT;
-    }
 
     private static UserManager User => UserManager.instance;
 
@@ -49,7 +42,7 @@ public class ProfileTop : ProfileBase
         userProfile = User.userProfile;
         var info = CreateInfo();
         Initialize(info);
-        TemplateParts.Show(btn_IDCopy, info.userId > 0);
+        TemplateParts.Show(go_UserID, info.userId > 0);
         while (!lnk_NickNameIcon.isInstantiated)
             yield return null;
         userTitleIcon = TemplateParts.Take<UserTitleIcon>(lnk_NickNameIcon)!;

@@ -12,6 +12,8 @@ namespace Paperlight;
 /// </summary>
 public partial class TitleTop : Page
 {
+    private const string NoNumber = "-";
+
     /// <summary>The title itself; hidden while the notice before it is shown.</summary>
     public SceneObject? go_Back;
 
@@ -19,6 +21,9 @@ public partial class TitleTop : Page
     public SceneObject? go_Attention;
     public Text? txt_AppVer;
     public Text? txt_UserID;
+
+    /// <summary>Says what that number is; seen by those who have one.</summary>
+    public SceneObject? go_UserID;
     public ButtonEx? btn_InheritButton;
     public SceneObject? go_img_Logo;
 
@@ -224,8 +229,10 @@ public partial class TitleTop : Page
             SoundManagerEx.instance.PlayVoiceCharaProfile(SoundSettings.instance.charaVoiceId.systemTitleCall);
         if (txt_AppVer != null)
             txt_AppVer.Content = Device.AppVersion;
+        string number = Offline.isOfflineUser ? NoNumber : Preferences.GetText(UserManager.USER_ID_KEY, NoNumber);
         if (txt_UserID != null)
-            txt_UserID.Content = Offline.isOfflineUser ? "-" : Preferences.GetText(UserManager.USER_ID_KEY, "-");
+            txt_UserID.Content = number;
+        SetActive(go_UserID, number != NoNumber);
         SetTitleTopBackground();
     }
 
