@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Threading;
+using Engine;
 using Paperlight.Tests.MasterData;
 using Paperlight.Tests.Pages.Title;
 using Quarn;

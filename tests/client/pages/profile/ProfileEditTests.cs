@@ -31,24 +31,22 @@ public sealed class ProfileEditTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    [InlineData("ProfileUserNameEdit", 0, false)]
-    [InlineData("ProfileUserNameEdit", 1, true)]
-    [InlineData("ProfileUserNameEdit", 10, true)]
-    [InlineData("ProfileUserNameEdit", 11, false)]
-    [InlineData("ProfileUserCommentEdit", 0, false)]
-    [InlineData("ProfileUserCommentEdit", 60, true)]
-    [InlineData("ProfileUserCommentEdit", 61, false)]
-    public void OnlyATextOfTheRightLengthIsTaken(string page, int letters, bool isTaken)
+    [InlineData("ProfileUserNameEdit", 0, 0)]
+    [InlineData("ProfileUserNameEdit", 1, 1)]
+    [InlineData("ProfileUserNameEdit", 11, 10)]
+    [InlineData("ProfileUserCommentEdit", 0, 0)]
+    [InlineData("ProfileUserCommentEdit", 61, 60)]
+    public void TheFieldTakesAsManyLettersAsCount(string page, int typed, int kept)
     {
         Open(page);
-        Type(new string('x', letters));
+        Type(new string('x', typed));
+        bool isTaken = kept > 0;
         stage.Tap(Page.changeButton.Transform);
         Assert.Equal(isTaken ? "MenuTop" : page, stage.Main.hierarchy.last!.name);
         bool isName = page == "ProfileUserNameEdit";
-        Assert.Equal(isTaken ? new string('x', letters) : isName ? "Mika" : "Hello", isName ? UserManager.instance.username : UserManager.instance.userComment);
+        Assert.Equal(isTaken ? new string('x', kept) : isName ? "Mika" : "Hello", isName ? UserManager.instance.username : UserManager.instance.userComment);
     }
 
-    /// <summary>One that is too long is cut, and can be taken once the player has seen that.</summary>
     [Theory]
     [InlineData("   ", "   ", false)]
     [InlineData("a😀b", "ab", true)]
@@ -98,6 +96,21 @@ public sealed class ProfileEditTests : IDisposable
         stage.Settle();
         stage.Tap(stage.Main.topPage!.Transform.Find("Box/Body/Buttons/Yes")!);
         Assert.Equal((pages, worn), (Stage.Names(stage.Main), UserManager.instance.userTitle));
+    }
+
+    /// <summary>No number that a server would have given, no zeros in front, and no list of tournaments that others were in.</summary>
+    [Fact]
+    public void ANewPlayersProfileShowsWhatThereIs()
+    {
+        using var tables = new TableSet().Add("usertitle.csv", "key,title").Add("usertitlelookup.csv", "key,contentType").Add("arenaclass.csv", "key,className");
+        stage.Root.Add<AssetLoadManager>();
+        stage.Host.ExpectsErrors = true;
+        Offline.userProfile!.play_arena_class_tournament_rankings = [new() { id = 1 }, new() { id = 2 }];
+        PlayerData.Store!.user_status!.rank = 7;
+        Open("ProfileTop");
+        var profile = (ProfileTop)stage.Main.topPage!;
+        profile.ChangeDisplay(ProfileBase.Display.ArenaLeagueHistory);
+        Assert.Equal(("7", false, true), (profile.txt_UserLevel.Content, profile.go_UserID!.Active, profile.go_renaLeagueHistoryEmpty!.Active));
     }
 
     private void Open(string page) => stage.Open(stage.Main, "MenuTop", page);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using proto;
 using Quarn;
@@ -7,7 +8,6 @@ namespace Paperlight;
 /// <summary>How the player did in a tournament.</summary>
 public class ProfileArenaLeagueHistoryListItem : DynamicListItemBase
 {
-    private const string COLOR_COUNT = "#B3B3B3";
     private const string NoPoints = "-";
     private const int Medals = 4;
 
@@ -28,7 +28,6 @@ public class ProfileArenaLeagueHistoryListItem : DynamicListItemBase
     public Text txt_BattlePoint = null!;
     public Text txt_Schedule = null!;
     public ButtonEx? btn_Detail;
-    public int scoreDigit = 7;
     public SceneObject[] go_Rankings = [];
 
     private AssetLoader? loader;
@@ -57,8 +56,8 @@ public class ProfileArenaLeagueHistoryListItem : DynamicListItemBase
         bool tookPart = ranking is { total_judge_score: > 0 };
         go_Ranking.SetActive(tookPart);
         go_Absence.SetActive(!tookPart);
-        txt_ClassPoint.Content = tookPart ? PyxUIUtility.CreateNumText(ranking!.class_point, scoreDigit, COLOR_COUNT) : NoPoints;
-        txt_BattlePoint.Content = tookPart ? PyxUIUtility.CreateNumText(ranking!.total_judge_score, scoreDigit, COLOR_COUNT) : NoPoints;
+        txt_ClassPoint.Content = tookPart ? Write(ranking!.class_point) : NoPoints;
+        txt_BattlePoint.Content = tookPart ? Write(ranking!.total_judge_score) : NoPoints;
         if (!tookPart)
             return;
         int rank = ranking!.rank;
@@ -69,6 +68,8 @@ public class ProfileArenaLeagueHistoryListItem : DynamicListItemBase
         if (txt_RankingLow != null && rank > Medals)
             txt_RankingLow.text = Utility.Text("arenaleague_tournament_ranking", 6, rank);
     }
+
+    private static string Write(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void LoadBanner(UserPlayArenaClassTournamentRankingInfo ranking)
     {

@@ -5,7 +5,6 @@ using Engine;
 using proto;
 using Quarn;
 using Quarn.Collections;
-using static Paperlight.PyxUIUtility;
 
 namespace Paperlight;
 
@@ -17,9 +16,6 @@ public abstract partial class ProfileBase : Page
 
     private const ArenaClassClass DefaultClass = ArenaClassClass.Iron1;
     private const string Texts = "profile_info";
-
-    /// <summary>Of the zeros in front of numbers.</summary>
-    public string countColor = "#e6e6e6";
 
     // One for each display.
     public Toggle[] tgl_tabs = [];
@@ -130,21 +126,21 @@ public abstract partial class ProfileBase : Page
     {
         bool isGone = info.isDeleteUser;
         txt_UserName.Content = info.name;
-        txt_UserLevel.Content = isGone ? Gone.deleteUserRank : Count(info.level, 5);
+        txt_UserLevel.Content = isGone ? Gone.deleteUserRank : Write(info.level);
         txt_UserID.Content = info.userId <= 0 ? "-" : isGone ? Gone.deleteUserID : Utility.Text(Texts, 3, info.userId);
         txt_Comment.Content = isGone ? Gone.deleteUserProfile : info.comment;
-        txt_TotalPower.Content = isGone ? Gone.deleteUserTotalPower : Count(info.totalPower, 9);
+        txt_TotalPower.Content = isGone ? Gone.deleteUserTotalPower : Write(info.totalPower);
     }
 
     private void ShowProgress(ProfileInfo info)
     {
-        txt_Quest.Content = $"{Count(info.questClear, 4)}/{Count(QuestCount, 4)}";
+        txt_Quest.Content = $"{Write(info.questClear)}/{Write(QuestCount)}";
         TemplateParts.Show(go_Quest, QuestCount > 0);
         ShowArena(info.arenaGroup, info.arenaRank, info.arenaBestRank, txt_ArenaGroup, txt_ArenaRank, txt_ArenaBestRank);
         ShowArena(
             info.arenaTrinityGroup, info.arenaTrinityRank, info.arenaTrinityBestRank, txt_ArenaTrinityGroup, txt_ArenaTrinityRank, txt_ArenaTrinityBestRank);
-        txt_UnlockCharacter.Content = Utility.Text(Texts, 6, Count(info.unlockCard, 3));
-        txt_UnlockAssist.Content = Utility.Text(Texts, 6, Count(info.unlockAssistCard, 3));
+        txt_UnlockCharacter.Content = Utility.Text(Texts, 6, Write(info.unlockCard));
+        txt_UnlockAssist.Content = Utility.Text(Texts, 6, Write(info.unlockAssistCard));
     }
 
     private void ShowArena(int group, int rank, int bestRank, Text groupText, Text rankText, Text bestRankText)
@@ -156,8 +152,8 @@ public abstract partial class ProfileBase : Page
         }
 
         groupText.Content = Utility.Text(Texts, 5, group);
-        rankText.Content = Utility.Text(Texts, 4, Count(rank, 5));
-        bestRankText.Content = Utility.Text(Texts, 4, Count(bestRank, 5));
+        rankText.Content = Utility.Text(Texts, 4, Write(rank));
+        bestRankText.Content = Utility.Text(Texts, 4, Write(bestRank));
     }
 
     private static void ShowClass(ArenaClassClass arenaClass, Text? name, TemplateLinker? emblem)
@@ -173,7 +169,7 @@ public abstract partial class ProfileBase : Page
         icon.PlayAnim(true);
     }
 
-    private string Count(int number, int digits) => CreateNumText(number, digits, countColor);
+    private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>What there is to say of a player.</summary>
     public class ProfileInfo

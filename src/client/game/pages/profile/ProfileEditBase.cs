@@ -5,7 +5,7 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The player types something about themselves. The field takes twice as much as counts, so that it can be shortened.</summary>
+/// <summary>The player types something about themselves.</summary>
 public abstract class ProfileEditBase : Page
 {
     /// <summary>The fewest letters.</summary>
@@ -21,25 +21,15 @@ public abstract class ProfileEditBase : Page
     /// <summary>False when the disk would not take it. The player has been told, and may want it tried again.</summary>
     protected abstract bool Save(string text, Action again);
 
-    public virtual int GetCharacterLimit() => inputField.CharacterLimit / 2;
+    public virtual int GetCharacterLimit() => inputField.CharacterLimit;
 
     public void Initialize()
     {
         inputField.Text = present;
         inputField.ValidateInput = OnValidateInput;
         inputField.ValueChanged = _ => UpdateButton();
-        inputField.EditEnded = _ => OnEndEdit();
         txt_LimitText.Content = Utility.Text("profile_edit_string_limit", 1, min, GetCharacterLimit());
         UpdateButton();
-    }
-
-    /// <summary>A text that is too long is cut. The touch that ended the edit must not take it before the player has seen that.</summary>
-    public void OnEndEdit()
-    {
-        if (inputField.Text.Length <= GetCharacterLimit())
-            return;
-        inputField.SetSilently(inputField.Text[..GetCharacterLimit()]);
-        StartRoutine(UpdateButtonLater());
     }
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
@@ -62,15 +52,9 @@ public abstract class ProfileEditBase : Page
     /// <summary>Half of a pair is no letter that a text could keep.</summary>
     private static char OnValidateInput(string text, int index, char added) => char.IsSurrogate(added) ? '\0' : added;
 
-    private IEnumerator UpdateButtonLater()
-    {
-        yield return null;
-        UpdateButton();
-    }
-
     private void UpdateButton()
     {
         string text = inputField.Text;
-        PyxUIUtility.Enable(changeButton, !string.IsNullOrWhiteSpace(text) && text.Length >= min && text.Length <= GetCharacterLimit());
+        PyxUIUtility.Enable(changeButton, !string.IsNullOrWhiteSpace(text) && text.Length >= min);
     }
 }

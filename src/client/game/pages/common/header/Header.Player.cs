@@ -10,7 +10,6 @@ namespace Paperlight;
 public partial class Header
 {
     private const float BatteryInterval = 1f;
-    private const string PaleZeros = "#b4bccb";
 
     /// <summary>Kinds of torn pieces, as the texts show them.</summary>
     private static readonly RewardType[] pieces =
@@ -25,7 +24,6 @@ public partial class Header
     public Text? txt_ExpNum;
     public Text? txt_PlayerLv;
     public Text?[] txt_LimitBreakPieceNums = [];
-    public int lvDigit = 3;
 
     public SceneObject? go_BatteryHigh;
     public SceneObject? go_BatteryMiddle;
@@ -51,7 +49,7 @@ public partial class Header
         if (!UserManager.isValid)
             return;
         if (txt_RankNum != null)
-            txt_RankNum.Content = PyxUIUtility.CreateNumText(UserManager.instance.status?.rank ?? 0, lvDigit, PaleZeros);
+            txt_RankNum.Content = (UserManager.instance.status?.rank ?? 0).ToString(CultureInfo.InvariantCulture);
         UpdateRankGauge(UserManager.instance.ExpRate());
     }
 
