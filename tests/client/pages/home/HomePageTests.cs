@@ -14,13 +14,13 @@ namespace Paperlight.Tests.Pages.Home;
 public sealed class HomePageTests : IDisposable
 {
     private readonly TableSet tables = new TableSet()
-        .Add("chara.csv", "key,name,kana,imageid", "1,Suzu,すず,1000101", "2,Kaede,かえで,2000101")
+        .Add("chara.csv", "key,name,kana,imageid", "1,Suzu,すず,1000101", "2,Kaede,かえで,2000101", "5,Suzu and Kaede,すず,5000101")
         .Add("charaalias.csv", "key,type,name,kana")
         .Add("chararank.csv", "key,totalExp", "1,0", "2,100")
-        .Add("characombination.csv", "key,charaid1,charaid2")
+        .Add("characombination.csv", "key,charaid1,charaid2", "5,1,2")
         .Add("charaimageoffset.csv", "key,offset")
-        .Add("costumecombination.csv", "key,costumeid1,costumeid2")
-        .Add("costume.csv", "key,charaid,iconid", "1000101,1,1000101", "2000101,2,2000101")
+        .Add("costumecombination.csv", "key,costumeid1,costumeid2", "5000101,1000101,2000101")
+        .Add("costume.csv", "key,charaid,iconid", "1000101,1,1000101", "2000101,2,2000101", "5000101,5,5000101")
         .Add("battlecard.csv", "key,charaid,rarity", "100111001,1,R")
         .Add("assistcard.csv", "key,charaid,rarity")
         .Add("string.json", """{ "private_error": { "4": "Someone has to stay at home." }, "myroom_close": { "1": "Leave?" } }""");
@@ -103,6 +103,26 @@ public sealed class HomePageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheWordsOfAPairPointAtWhoSpeaks()
+    {
+        using var title = GoHome(5000101, 1000101, 2000101);
+        var home = HomeManager.instance;
+        var tail = (RectTransform)home.homeTop!.Transform.Find("Words/Bubble/Tail")!;
+        Until(title, () => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false } && home.prevReaction.text.Length > 0);
+        home.charaPortrait2dReactionData.reactionList.Clear();
+        home.charaPortrait2dReactionData.Read("PORTRAIT2D_HEAD_CP1,First,,,0,0,,1\nPORTRAIT2D_SUB_HEAD_CP1,Second,,,0,0,,2\n");
+        float[] places = [0f, 0f];
+        for (int speaker = 0; speaker < 2; speaker++)
+        {
+            home.homeTop.PlayPortrait2d(speaker, (int)Navigator.PartType.HEAD);
+            places[speaker] = tail.AnchoredPosition.X;
+        }
+
+        Assert.Equal("Second", home.prevReaction.text);
+        Assert.InRange(places[1] - places[0], 150f, 250f);
+    }
+
     /// <summary>Models load beside the frames, however long the machine takes for that.</summary>
     private static void Until(Title.Title title, Func<bool> isSo)
     {
@@ -113,11 +133,14 @@ public sealed class HomePageTests : IDisposable
         }
     }
 
-    private static Title.Title GoHome()
+    /// <param name="costumes">Those of the player. Who wears the first one is at home.</param>
+    private static Title.Title GoHome(params int[] costumes)
     {
+        if (costumes.Length == 0)
+            costumes = [1000101, 2000101];
         var title = new Title.Title(false);
-        OfflineSettings.instance.playerData.costumes = [1000101, 2000101];
-        OfflineSettings.instance.playerData.favorites = [1000101];
+        OfflineSettings.instance.playerData.costumes = costumes;
+        OfflineSettings.instance.playerData.favorites = [costumes[0]];
         var assets = UserManager.instance.SceneObject.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);
         EncryptedPrefs.SetIsAgreed(true);

@@ -115,12 +115,19 @@ public partial class SkitTop
     private void BringWords(bool isForward) =>
         GetCanvasItem(FrontLayer).ChangeSortID(isForward ? OwnSortID : CANVAS_SORTIDS[FrontLayer]);
 
-    /// <summary>The words are at the lower edge, unless they would cover a part there.</summary>
+    /// <summary>The words are at the lower edge, or at the upper one where they cover less of a part.</summary>
     private void LeaveFree(RectTransform part)
     {
         PlaceWords("WordsBelow");
-        if (go_TextBase != null && Height(part, part.Rect.YMin) < Height(go_TextBase.RectTransform, go_TextBase.RectTransform.Rect.YMax))
-            PlaceWords("WordsAbove");
+        if (go_TextBase == null)
+            return;
+        var words = go_TextBase.RectTransform;
+        float covered = Height(words, words.Rect.YMax) - Height(part, part.Rect.YMin);
+        if (covered <= 0f)
+            return;
+        PlaceWords("WordsAbove");
+        if (Height(part, part.Rect.YMax) - Height(words, words.Rect.YMin) > covered)
+            PlaceWords("WordsBelow");
 
         float Height(RectTransform of, float edge) => RectTransform.InverseTransformPoint(of.TransformPoint(new Vector3(0f, edge, 0f))).Y;
     }
