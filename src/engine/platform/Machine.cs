@@ -17,6 +17,9 @@ public static class Machine
     /// <summary>The memory that the game can use, in megabytes.</summary>
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>False where the processor has to draw the pictures too.</summary>
+    public static bool HasGraphicsCard => Gpu.IsCard;
+
     /// <summary>The system runs out of memory and asks for whatever can be spared.</summary>
     public static event Action? MemoryLow;
 

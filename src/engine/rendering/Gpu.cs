@@ -12,6 +12,9 @@ internal static class Gpu
     private static readonly ConcurrentQueue<(GpuKind Kind, uint Name, int Generation)> discarded = new();
     private static readonly uint[] boundTextures = new uint[TextureUnits + 1];
 
+    /// <summary>What drivers that draw with the processor have in their names.</summary>
+    private static readonly string[] processors = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "basic render"];
+
     private static GL? gl;
     private static DrawState state;
     private static uint program;
@@ -23,12 +26,16 @@ internal static class Gpu
     /// <summary>Grows when a window opens: what was made for an earlier one is gone.</summary>
     internal static int Generation { get; private set; }
 
+    /// <summary>False where the processor draws. Without a window nobody knows, and there is nothing to spare.</summary>
+    internal static bool IsCard { get; private set; } = true;
+
     internal static GL Gl => gl ?? throw new InvalidOperationException("There is no window to draw to.");
 
     internal static void Open()
     {
         Generation++;
         gl = GL.GetApi(Window.GetDrawingFunction);
+        IsCard = IsNameOfCard(gl.GetStringS(StringName.Renderer) ?? "");
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         Array.Clear(boundTextures);
@@ -40,9 +47,12 @@ internal static class Gpu
     {
         gl?.Dispose();
         gl = null;
+        IsCard = true;
         Generation++;
         discarded.Clear();
     }
+
+    internal static bool IsNameOfCard(string renderer) => !Array.Exists(processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>May be called from any thread; the main thread frees it before the next picture.</summary>
     internal static void Discard(GpuKind kind, uint name, int generation) => discarded.Enqueue((kind, name, generation));

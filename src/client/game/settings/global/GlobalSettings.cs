@@ -155,7 +155,9 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
 
     public int GetAssetCacheLimitCount() => IsLowMemoryDevice() ? assetCacheLimitCountOnLow : assetCacheLimitCount;
 
-    public int GetDefaultOptionInGameQuality() => IsLowMemoryDevice() ? optionDefaultInGameQualityOnLow : optionDefault.ingameQuality;
+    /// <summary>What the game begins with: where the processor draws, scenes move smoothly in the lower quality only.</summary>
+    public int GetDefaultOptionInGameQuality() =>
+        IsLowMemoryDevice() || !Machine.HasGraphicsCard ? optionDefaultInGameQualityOnLow : optionDefault.ingameQuality;
 
     /// <summary>Empty: a desktop has no advertising id.</summary>
     public static AdvertisingIdClientInfo GetAndroidAdvertiserId() => default;
