@@ -39,6 +39,10 @@ internal sealed partial class PuppetModel
     private readonly List<PuppetSheet> front;
     private readonly List<PuppetSheet> back;
     private readonly Dictionary<string, int> boneNumbers = new();
+
+    /// <summary>Where the soles are on the puppet, whose sheet goes on below them.</summary>
+    private readonly float ground;
+
     private int pictureHeight;
 
     internal PuppetModel(Puppet puppet, Figure figure, float height)
@@ -47,12 +51,13 @@ internal sealed partial class PuppetModel
         costume = puppet.CostumeOf(figure.Costume).Name;
         scale = height / puppet.Size.Height;
         Chains = FindChains(figure);
-        Bones = FindBones();
-        for (int i = 0; i < Bones.Count; i++)
-            boneNumbers[Bones[i].Name] = i;
         var bare = figure with { Face = Puppet.NoFace };
         front = Pile(puppet.Shown(bare, false), []);
         back = Pile(puppet.Shown(bare, true), front);
+        ground = front.Where(static sheet => FigureBones.IsLeg(sheet.Joint)).Select(static sheet => sheet.Area.Bottom).DefaultIfEmpty(puppet.Size.Height).Max();
+        Bones = FindBones();
+        for (int i = 0; i < Bones.Count; i++)
+            boneNumbers[Bones[i].Name] = i;
         Arrange();
         Face = new PuppetFace(puppet, figure);
     }
@@ -228,7 +233,7 @@ internal sealed partial class PuppetModel
     /// <summary>Light falls on a figure as if it were a little round: -1 and 1 are its sides.</summary>
     private float RoundnessAt(float x) => float.Clamp(ToSpace(x, 0f, 0f).X / HalfWidth, -1f, 1f);
 
-    internal Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (puppet.Size.Height - y) * scale, depth);
+    internal Vector3 ToSpace(float x, float y, float depth) => new((puppet.Size.Width / 2f - x) * scale, (ground - y) * scale, depth);
 
     /// <summary>Gives every sheet its place in the picture, row by row, the highest first.</summary>
     private void Arrange()
