@@ -8,30 +8,41 @@ namespace Paperlight.Tests.RunGame;
 
 /// <summary>
 /// Looks for a way through what lies ahead. It tries all that a player can do, five times a second, and takes no risks: it touches nobody,
-/// and whatever it might touch within a frame it has touched.
+/// and whatever it might touch within a frame it has touched. A hungry one takes the way with the most bread.
 /// </summary>
 internal sealed class Scout
 {
-    /// <summary>Frames between two decisions.</summary>
+    /// <summary>The usual frames between two decisions.</summary>
     public const int Rhythm = 6;
 
     private const float Frame = 1f / 30f;
     private const float LongestThing = 2f;
 
+    /// <summary>What a heart is worth, in bread.</summary>
+    private const int HeartGain = 600;
+
     private readonly RunGameSettings settings = RunGameSettings.instance;
     private readonly Box body;
     private readonly Dictionary<int, Shape> shapes = [];
+    private readonly int rhythm;
 
-    public Scout(RunGameMainManager run)
+    /// <param name="rhythm">Frames between two decisions.</param>
+    public Scout(RunGameMainManager run, int rhythm = Rhythm, bool isHungry = false)
     {
+        this.rhythm = rhythm;
         body = GetBox(run.characterPlayer!);
         foreach (var model in run.gimmickOrgObjects)
         {
             var row = model.gimmickItem!;
             if (row.gimmicktype is RUNGAME_GIMMICK_TYPE.ENEMY or RUNGAME_GIMMICK_TYPE.HURDLE)
                 shapes[row.key] = new Shape(GetBox(model), row.gimmicktype == RUNGAME_GIMMICK_TYPE.HURDLE && row.param1 == 0);
+            else if (isHungry && row.gimmicktype != RUNGAME_GIMMICK_TYPE.BOARD)
+                shapes[row.key] = new Shape(GetBox(model), false, row.gimmicktype == RUNGAME_GIMMICK_TYPE.FEVERUP ? row.param1 : HeartGain);
         }
     }
+
+    /// <summary>Nothing can hurt her now.</summary>
+    public bool IsSafe { get; set; }
 
     internal enum Choice
     {
@@ -50,7 +61,7 @@ internal sealed class Scout
         Fall,
     }
 
-    /// <summary>What can hurt, of everything that stands on the road.</summary>
+    /// <summary>What she cares for, of everything that stands on the road.</summary>
     public List<Thing> Choose(IEnumerable<(int Gimmick, float X, float Ahead)> things) =>
         [.. things.Where(thing => shapes.ContainsKey(thing.Gimmick)).Select(thing => new Thing(shapes[thing.Gimmick], thing.X, thing.Ahead))];
 
@@ -66,26 +77,32 @@ internal sealed class Scout
     /// <summary>What to do now, and how she will be at the next decision. Null when there is no way.</summary>
     public (Choice Now, Runner Then)? Find(Runner start, List<Thing> things, float speed, float way)
     {
-        var paths = new Dictionary<Runner, (Choice Now, Runner Then)> { [start] = default };
+        var paths = new Dictionary<Runner, (Choice Now, Runner Then, int Gain)> { [start] = default };
         float step = speed * Frame;
         for (int frame = 0; frame * step < way && paths.Count > 0; frame++)
         {
             float passed = frame * step;
             var near = things.FindAll(thing => MathF.Abs(thing.Ahead - passed) < step + LongestThing);
-            var next = new Dictionary<Runner, (Choice Now, Runner Then)>();
+            var next = new Dictionary<Runner, (Choice Now, Runner Then, int Gain)>();
             foreach (var (runner, path) in paths)
             {
-                foreach (var choice in frame % Rhythm == 0 ? Enum.GetValues<Choice>() : [Choice.None])
+                foreach (var choice in frame % rhythm == 0 ? Enum.GetValues<Choice>() : [Choice.None])
                 {
-                    if ((frame % Rhythm == 0 ? Decide(runner, choice) : runner) is { } decided && Move(decided, near, passed, step) is { } moved)
-                        next.TryAdd(moved, (frame == 0 ? choice : path.Now, frame < Rhythm ? moved : path.Then));
+                    // Of two ways that are as good, the calmer one.
+                    int gain = path.Gain - (choice == Choice.None ? 0 : 1);
+                    if ((frame % rhythm == 0 ? Decide(runner, choice) : runner) is { } decided && Move(decided, near, passed, step, ref gain) is { } moved
+                        && (!next.TryGetValue(moved, out var known) || gain > known.Gain))
+                        next[moved] = (frame == 0 ? choice : path.Now, frame < rhythm ? moved : path.Then, gain);
                 }
             }
 
             paths = next;
         }
 
-        return paths.Count > 0 ? paths.Values.First() : null;
+        if (paths.Count == 0)
+            return null;
+        var best = paths.Values.MaxBy(static path => path.Gain);
+        return (best.Now, best.Then);
     }
 
     /// <summary>All of it, whether one runs into it or lands on it.</summary>
@@ -117,7 +134,7 @@ internal sealed class Scout
     }
 
     /// <summary>One frame later; null when something was touched.</summary>
-    private Runner? Move(Runner runner, List<Thing> near, float passed, float step)
+    private Runner? Move(Runner runner, List<Thing> near, float passed, float step, ref int gain)
     {
         var before = GetPlace(runner, passed);
         if (runner is { IsDown: true, Act: Act.Air })
@@ -131,8 +148,11 @@ internal sealed class Scout
         foreach (var (shape, x, ahead) in near)
         {
             var place = new Vector3(x, 0f, ahead);
-            if (!(shape.IsDuckedUnder && runner.Act == Act.Slide) && IsBelow(low, place + shape.Box.High) && IsBelow(place + shape.Box.Low, high))
+            if ((shape.IsDuckedUnder && runner.Act == Act.Slide) || !IsBelow(low, place + shape.Box.High) || !IsBelow(place + shape.Box.Low, high))
+                continue;
+            if (shape.Gain == 0 && !IsSafe)
                 return null;
+            gain += shape.Gain;
         }
 
         return isInAir && after.Y <= 0f ? runner with { Act = Act.Run, Time = 0, Start = 0 } : runner;
@@ -173,7 +193,7 @@ internal sealed class Scout
 
     internal readonly record struct Thing(Shape Shape, float X, float Ahead);
 
-    internal readonly record struct Shape(Box Box, bool IsDuckedUnder);
+    internal readonly record struct Shape(Box Box, bool IsDuckedUnder, int Gain = 0);
 
     internal readonly record struct Box(Vector3 Low, Vector3 High);
 }
