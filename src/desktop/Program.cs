@@ -13,9 +13,9 @@ public static class Program
     private const string NoDrawing =
         "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer's graphics driver does not offer it.\n" +
         "Please install the latest driver for your graphics card and start the game again.";
-    private const string FullDisk = "The disk is full, and Paperlight needs a little room for your records.\nMake some, then try again.";
+    private const string FullDisk = "The disk is full, and Paperlight needs a little room for your progress.\nMake some, then try again.";
     private const string Forbidden = "Paperlight may not read and write in its own folder:\n{0}\nAllow it to, then try again. Nothing was changed.";
-    private const string Unreadable = "Your records cannot be read right now: another program may be using them.\nNothing was changed.";
+    private const string Unreadable = "Your progress cannot be read: another program may be using it.\nClose that program, then try again. Nothing was changed.";
 
     public static int Main(string[] args)
     {

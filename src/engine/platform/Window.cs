@@ -133,7 +133,7 @@ public sealed unsafe class Window : IDisposable
         handle = offscreen ? SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL) : OpenOnDisplay(title, width, height);
         Check(handle != null, "No window could be opened");
         context = SDL_GL_CreateContext(handle);
-        Check(context != null, "The display driver offers no OpenGL 3.3");
+        Check(context != null, "Paperlight needs OpenGL 3.3. Please update your graphics driver");
         SDL_GL_MakeCurrent(handle, context);
 
         // The loop keeps its own rate; waiting for the display as well would stretch its frames.

@@ -10,7 +10,7 @@ public partial class DownloadManager
 {
     /// <summary>For a start that cannot go on.</summary>
     public const string StartFailure =
-        "A file that came with Paperlight is missing or damaged.\n\nInstall the game again to mend it. Your records are kept.";
+        "A file that came with Paperlight is missing or damaged.\n\nInstall the game again to mend it. Your progress is kept.";
 
     /// <summary>What has been tried again since the player was last asked.</summary>
     private readonly Quarn.Collections.Dictionary<string, bool> downloadErrorRetryCheckDic = new();
