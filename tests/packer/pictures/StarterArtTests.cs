@@ -25,7 +25,8 @@ public sealed partial class StarterArtTests
     [Fact]
     public void All_pictures_of_the_starter_content_can_be_drawn()
     {
-        Parallel.ForEach(Drawings, drawing => AssertDrawn(drawing, drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
+        // A drawing with a place for the figure of a row is looked at with that figure.
+        Parallel.ForEach(Drawings.Where(static drawing => !File.ReadAllText(drawing).Contains("data-figure=\"\"")), drawing => AssertDrawn(drawing, drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
         Parallel.ForEach(Rows, row => AssertDrawn(row.Path, row.Setting?.Path, PicturesTable.Render(row, Puppets, Errors)));
 
         Assert.Equal("", string.Join('\n', Errors.All));
