@@ -1,9 +1,5 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
-using System.Text;
-using Engine;
 using Quarn;
 
 namespace Paperlight.Packer;
@@ -12,7 +8,7 @@ namespace Paperlight.Packer;
 /// What the characters say at home. A voice's number ends with that of its mood, and two digits that tell the lines of a mood apart: its melody
 /// begins as the mood does, and lasts as long as the words.
 /// </summary>
-internal sealed class ReactionImporter : IImporter
+internal sealed class ReactionImporter : SpeechTextImporter
 {
     private const int LinesOfAMood = 100;
 
@@ -22,30 +18,10 @@ internal sealed class ReactionImporter : IImporter
     private const long Unit = 10_000_000;
     private const long Character = 1_000_000 * Unit;
 
-    private static readonly AssetName text = new("", nameof(TextAsset));
+    public override IReadOnlyList<string> Endings => ["/chara_reaction"];
 
-    public IReadOnlyList<string> Endings => ["/chara_reaction"];
-
-    public ImportCode Code => ImportCode.Sounds;
-
-    public IEnumerable<Source> Split(Source source, Content content)
+    protected override IEnumerable<Source> FindVoices(string file, Content content, Dictionary<int, SpeechVoice> voices)
     {
-        var voices = SpeechImporter.FindVoices(content);
-        return source.Files.SelectMany(file => SplitFile(file, content, voices));
-    }
-
-    public IEnumerable<AssetName> Announce(Source source, Content content) => [text];
-
-    public void Import(Source source, ImportContext context)
-    {
-        byte[] bytes = source.Content is Score melody ? SoundImporter.Play(melody).Write() : Encoding.UTF8.GetBytes(File.ReadAllText(source.File));
-        context.Add(text, bytes);
-    }
-
-    /// <summary>The lines themselves, and the voice of each.</summary>
-    private static IEnumerable<Source> SplitFile(string file, Content content, Dictionary<int, SpeechVoice> voices)
-    {
-        yield return new Source(content.PathOf(file, Path.GetExtension(file)), file);
         for (var line = new CsvReader(File.ReadAllText(file)); !line.isAllEnd; line.NextLine())
         {
             line.Pop(out string _, "");
@@ -60,14 +36,9 @@ internal sealed class ReactionImporter : IImporter
                 continue;
             }
 
-            string notes = $"{mood} -/0.1 {Babble.Compose(words, voice.Leap)}";
             string folder = $"{character:D3}0000002";
-            yield return new Source($"xor/dir/voice_chara/{folder}/vc_chara_{folder}{id % (Unit / 10):D6}_m.sab", file)
-            {
-                Files = [],
-                Text = voice.Describe(notes),
-                Content = voice.Say(notes),
-            };
+            yield return Speak(
+                $"xor/dir/voice_chara/{folder}/vc_chara_{folder}{id % (Unit / 10):D6}_m.sab", file, voice, $"{mood} -/0.1 {Babble.Compose(words, voice.Leap)}");
         }
     }
 }
