@@ -17,12 +17,7 @@ public sealed class EffectModelTests : IDisposable
     [Fact]
     public void AFigureOfAnEffectActsOnThePictureLikeAFighter()
     {
-        var render = new SceneObject("Render", fight.Assets.Root.Transform);
-        render.SetActive(false);
-        var camera = new SceneObject("MainCamera", render.Transform).Add<Camera>();
-        render.Add<RenderManager>().mainCamera = camera;
-        render.SetActive(true);
-        camera.Near = 0.3f;
+        var camera = fight.OpenPicture();
         var effect = new SceneObject("Effect", fight.Assets.Root.Transform);
         effect.SetActive(false);
         var linker = effect.Add<EffectModelLinker>();

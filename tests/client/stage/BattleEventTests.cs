@@ -35,12 +35,7 @@ public sealed class BattleEventTests : IDisposable
     [Fact]
     public void TwoWhoChangeTheCameraGiveItBackTogether()
     {
-        var render = new SceneObject("Render", fight.Assets.Root.Transform);
-        render.SetActive(false);
-        var camera = new SceneObject("MainCamera", render.Transform).Add<Camera>();
-        render.Add<RenderManager>().mainCamera = camera;
-        render.SetActive(true);
-        camera.Near = 0.3f;
+        var camera = fight.OpenPicture();
         var (first, second) = (fight.Enter(1000101), fight.Enter(4000101));
         foreach (var (who, near) in new[] { (first, 1f), (second, 2f), (second, 3f) })
         {

@@ -23,6 +23,18 @@ internal sealed class Fight : IDisposable
         Assets.Dispose();
     }
 
+    /// <summary>The camera by which the fight is seen.</summary>
+    public Camera OpenPicture()
+    {
+        var render = new SceneObject("Render", Assets.Root.Transform);
+        render.SetActive(false);
+        var camera = new SceneObject("MainCamera", render.Transform).Add<Camera>();
+        render.Add<RenderManager>().mainCamera = camera;
+        render.SetActive(true);
+        camera.Near = 0.3f;
+        return camera;
+    }
+
     /// <summary>Somebody on the player's side, once they are there, or are known not to come.</summary>
     public InGameCharacterObject Enter(int member)
     {
