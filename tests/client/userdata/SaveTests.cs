@@ -43,7 +43,7 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void AGameThatIsKilledFindsItsPlayerAgain()
     {
-        var killer = new Crashes.Killer(1);
+        var killer = new CrashTest.Killer(1);
         killer.Run(6);
         Assert.Empty(killer.Faults);
     }

@@ -12,7 +12,7 @@ using proto;
 using Qel;
 using Quarn;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Everything that reads stored files or what comes from outside. Another reader is one line here.</summary>
 public static class Readers

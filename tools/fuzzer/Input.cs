@@ -2,7 +2,7 @@ using System;
 using System.IO;
 using System.IO.Compression;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Bytes for a reader, and which kind of them when it reads several.</summary>
 public sealed record Input(byte[] Bytes, string Kind = "")

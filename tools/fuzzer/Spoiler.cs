@@ -1,7 +1,7 @@
 using System;
 using System.Buffers.Binary;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Makes damaged copies of samples. The same seed and number always give the same copy.</summary>
 internal sealed class Spoiler(Reader reader, Input[] samples, int seed)

@@ -3,7 +3,7 @@ using System.Buffers;
 using MessagePack;
 using Qel;
 
-namespace Paperlight.Tests.Actionsv;
+namespace Paperlight.Tests.Net;
 
 /// <summary>Records as the hexadecimal digits of their bytes.</summary>
 internal static class Packing

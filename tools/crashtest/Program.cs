@@ -1,7 +1,7 @@
 using System;
 using System.Globalization;
 
-namespace Paperlight.Crashes;
+namespace Paperlight.CrashTest;
 
 /// <summary>Kills a game that saves without pause, again and again, and looks for its player after each time.</summary>
 internal static class Program
@@ -18,7 +18,7 @@ internal static class Program
 
         if (arguments.Length > 2 || !Array.TrueForAll(arguments, static text => int.TryParse(text, out _)))
         {
-            Console.Error.WriteLine($"crashes [KILLS, else {UsualKills}] [SEED]");
+            Console.Error.WriteLine($"crashtest [KILLS, else {UsualKills}] [SEED]");
             return 2;
         }
 

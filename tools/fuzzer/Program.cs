@@ -4,13 +4,13 @@ using System.Diagnostics;
 using System.Linq;
 using System.Threading.Tasks;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Feeds damaged files and messages to everything that reads some, and prints what breaks a reader.</summary>
 internal static class Program
 {
     private static readonly string Usage = $"""
-        damage [--count 1000000] [--seed 1] [--at-once 4] [READER...]
+        fuzzer [--count 1000000] [--seed 1] [--at-once 4] [READER...]
 
         Readers: {string.Join(", ", Readers.All.Select(static reader => reader.Name))}
         """;

@@ -3,7 +3,7 @@ using System.Linq;
 using BenchmarkDotNet.Attributes;
 using Engine;
 
-namespace Paperlight.Benchmarks.Sound;
+namespace Paperlight.Benchmarks.Audio;
 
 /// <summary>
 /// A tenth of a second of 64 voices, each with its own low-pass and half of them at another speed, through a bus with every effect. It may

@@ -4,7 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Threading;
 
-namespace Paperlight.Crashes;
+namespace Paperlight.CrashTest;
 
 /// <summary>Kills one game after another, at random moments of their starts and saves, and holds what each finds against what was saved.</summary>
 public sealed class Killer(int seed)
@@ -29,7 +29,7 @@ public sealed class Killer(int seed)
 
     public void Run(int kills)
     {
-        string folder = Directory.CreateTempSubdirectory("crashes-").FullName;
+        string folder = Directory.CreateTempSubdirectory("crashtest-").FullName;
         while (starts < kills)
             RunGame(folder, starts++);
         Directory.Delete(folder, true);

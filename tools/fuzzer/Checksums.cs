@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Quarn;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Writes checksums that fit a damaged file.</summary>
 internal static class Checksums

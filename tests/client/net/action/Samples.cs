@@ -7,7 +7,7 @@ using System.Runtime.InteropServices;
 using Qel;
 using Xunit;
 
-namespace Paperlight.Tests.Actionsv;
+namespace Paperlight.Tests.Net;
 
 /// <summary>Fills any record with values of its fields' whole range, and compares two of them field by field.</summary>
 internal static class Samples

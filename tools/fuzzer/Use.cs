@@ -10,7 +10,7 @@ using proto;
 using Qel;
 using Quarn;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Reads inputs and does with them what the game would do next.</summary>
 internal static class Use

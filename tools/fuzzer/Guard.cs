@@ -2,7 +2,7 @@ using System;
 using System.Diagnostics;
 using System.IO;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Runs a reader in processes of its own, since some damage ends those or keeps them busy for ever.</summary>
 internal sealed class Guard(Reader reader, int seed)

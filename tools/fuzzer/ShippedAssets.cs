@@ -6,7 +6,7 @@ using System.Text;
 using Engine;
 using Quarn;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>What the game ships, as readers get it.</summary>
 internal static class ShippedAssets

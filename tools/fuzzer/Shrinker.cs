@@ -1,6 +1,6 @@
 using System;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Leaves out of a broken input what the fault does not need, so that a short test remains.</summary>
 internal static class Shrinker

@@ -5,7 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Something that reads what may be damaged. It refuses its input with one kind of error, in little time and memory.</summary>
 /// <param name="Samples">Whole files or messages, as many as one likes.</param>

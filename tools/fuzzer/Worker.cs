@@ -9,7 +9,7 @@ using System.Threading;
 using Engine;
 using Quarn;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Feeds one damaged copy after another to a reader, and writes down which one it is at.</summary>
 internal static class Worker
@@ -23,7 +23,7 @@ internal static class Worker
 
     internal static int Run(Reader reader, int seed, long first, long last, string progressFile)
     {
-        string folder = Directory.CreateTempSubdirectory("damage-").FullName;
+        string folder = Directory.CreateTempSubdirectory("fuzzer-").FullName;
         Folders.Use(folder);
         using var host = new EngineHost();
         var spoiler = MakeSpoiler(reader, seed);

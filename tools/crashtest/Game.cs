@@ -3,7 +3,7 @@ using System.Linq;
 using Engine;
 using proto;
 
-namespace Paperlight.Crashes;
+namespace Paperlight.CrashTest;
 
 /// <summary>
 /// Starts as the game does, tells what it finds of the player, and changes them until it is killed. Before each change it tells what the

@@ -6,7 +6,7 @@ using System.Linq;
 using Engine;
 using Xunit;
 
-namespace Paperlight.Damage.Tests;
+namespace Paperlight.Fuzzer.Tests;
 
 public sealed class DamagedInputTests : IDisposable
 {

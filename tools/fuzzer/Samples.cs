@@ -10,7 +10,7 @@ using MessagePack;
 using proto;
 using Qel;
 
-namespace Paperlight.Damage;
+namespace Paperlight.Fuzzer;
 
 /// <summary>Whole inputs of readers whose files the game does not ship one by one.</summary>
 internal static class Samples

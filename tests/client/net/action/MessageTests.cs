@@ -3,9 +3,9 @@ using System.IO;
 using System.Linq;
 using Qel;
 using Xunit;
-using static Paperlight.Tests.Actionsv.Packing;
+using static Paperlight.Tests.Net.Packing;
 
-namespace Paperlight.Tests.Actionsv;
+namespace Paperlight.Tests.Net;
 
 /// <summary>What the server and this client have to write alike, byte for byte.</summary>
 public sealed class MessageTests
