@@ -7,7 +7,7 @@ using System.Text.Json.Serialization;
 
 namespace Paperlight.Packer;
 
-/// <summary>A piece for the synthesiser. <c>content/README.md</c> tells how to write one.</summary>
+/// <summary>A piece for the synthesiser. <c>content/guides/sounds.md</c> tells how to write one.</summary>
 internal sealed record Score(IReadOnlyList<ScorePart> Parts)
 {
     /// <summary>Beats a minute.</summary>
