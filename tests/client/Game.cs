@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using Engine.Testing;
+using Paperlight.Tests.Shell;
 using Qel;
 
 namespace Paperlight.Tests;

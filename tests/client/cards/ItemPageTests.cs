@@ -2,11 +2,11 @@ using System;
 using System.Linq;
 using Engine;
 using Paperlight.Tests.MasterData;
+using Paperlight.Tests.Shell;
 using proto;
 using Qel;
 using Quarn;
 using Xunit;
-using PageStage = Paperlight.Tests.Pages.Stage;
 
 namespace Paperlight.Tests.Cards;
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Engine.Tests;
+using Paperlight.Tests.Shell;
 using Quarn;
 using Xunit;
 
@@ -12,9 +13,9 @@ namespace Paperlight.Tests.Pages;
 public sealed class ShippedScreensTests : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
 
-    public ShippedScreensTests() => stage = new Stage(screens);
+    public ShippedScreensTests() => stage = new PageStage(screens);
 
     private IEnumerable<(PageSceneData Scene, PageData Page)> Pages =>
         stage.Manager.sceneContainer.scenes.SelectMany(static scene => scene!.pages.Select(page => (scene, page)));

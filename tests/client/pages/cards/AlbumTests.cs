@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using Engine;
+using Paperlight.Tests.Shell;
 using proto;
 using Quarn;
 using Xunit;
@@ -12,12 +13,12 @@ namespace Paperlight.Tests.Pages.Cards;
 public sealed class AlbumTests : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
     private readonly ShippedCards cards;
 
     public AlbumTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         cards = new ShippedCards(stage);
         cards.Store.user_battle_card.SetList([Card(1, 100111001), Card(2, 100211001), Card(3, 100213001)]);
         cards.Store.user_assist_card.SetList([new() { assist_card_uniqid = 4, assist_cardid = 200211001, card_grow_limit_break_count = 1, card_grow_status_rank = 1, card_grow_rank = 1 }]);

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Paperlight.Tests.Shell;
 using proto;
 using Quarn;
 using Xunit;
@@ -14,12 +15,12 @@ public sealed class PresentationTests : IDisposable
     private const int Frames = 1500;
 
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
     private readonly ShippedCards cards;
 
     public PresentationTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         cards = new ShippedCards(stage);
         cards.Store.user_battle_card.SetList([new UserBattleCardInfo { battle_card_uniqid = 1, battle_cardid = Rare, card_grow_limit_break_count = 6 }]);
         stage.Open(stage.Main, "MenuTop");
@@ -47,7 +48,7 @@ public sealed class PresentationTests : IDisposable
         {
             OutGameSettings.instance.safetySettings.isGachaStar3EffectSkip = isSkippedAtOnce;
             var (closed, taps) = Show(card, tap, pause, atOnce);
-            Assert.Equal((1, "MenuTop"), (closed, Stage.Names(stage.Main)));
+            Assert.Equal((1, "MenuTop"), (closed, PageStage.Names(stage.Main)));
             Assert.Equal(expected ?? taps, taps);
         }
     }
@@ -76,7 +77,7 @@ public sealed class PresentationTests : IDisposable
         }
 
         stage.Settle();
-        Assert.Equal("MenuTop", Stage.Names(stage.Main));
+        Assert.Equal("MenuTop", PageStage.Names(stage.Main));
         Assert.InRange(taps, 1, 7);
     }
 

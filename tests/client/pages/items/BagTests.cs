@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading;
 using Engine;
 using Paperlight.Tests.MasterData;
+using Paperlight.Tests.Shell;
 using proto;
 using Quarn;
 using Xunit;
@@ -31,11 +32,11 @@ public sealed class BagTests : IDisposable
               "limit_break_item_name": { "1": "Piece of {0}" }, "card_name": { "1": "{0}" }, "card_type": { "0": "Battle", "1": "Assist" }, "statusup_param": { "1": "Strength" } }
             """);
 
-    private readonly Stage stage;
+    private readonly PageStage stage;
 
     public BagTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         var scene = stage.Manager.sceneContainer.scenes.First(static scene => scene!.name == "ItemInventory")!;
         scene.pages = [.. scene.pages, new PageData { name = Sold, guid = PageData.GetGuid(Sold), className = nameof(NotedPage), popup = true }];
         PlayerData.Store = store;

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Paperlight.Tests.Shell;
 using Quarn;
 using Xunit;
 
@@ -9,11 +10,11 @@ namespace Paperlight.Tests.Pages.Menu;
 public sealed class MenuTests : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
 
     public MenuTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         stage.Root.Add<GlobalSettings>();
         stage.Root.Add<OfflineSettings>();
         stage.Root.Add<OfflineManager>();

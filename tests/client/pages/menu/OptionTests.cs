@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Paperlight.Tests.Shell;
 using Quarn;
 using Quarn.Collections;
 using Xunit;
@@ -10,11 +11,11 @@ namespace Paperlight.Tests.Pages.Menu;
 public sealed class OptionTests : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
 
     public OptionTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         EngineObject.Instantiate(screens.Load<SceneObject>("xor/one/settings/global_settings"), stage.Root.Transform);
         Settings.LoadOption();
         stage.Open(stage.Main, "MenuTop", "Option");

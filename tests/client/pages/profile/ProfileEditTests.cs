@@ -3,6 +3,7 @@ using System.IO;
 using Engine;
 using Engine.Tests;
 using Paperlight.Tests.MasterData;
+using Paperlight.Tests.Shell;
 using Quarn;
 using Xunit;
 
@@ -12,11 +13,11 @@ namespace Paperlight.Tests.Pages.Profile;
 public sealed class ProfileEditTests : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
 
     public ProfileEditTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         Text.DefaultFont = SampleFont.Load();
         stage.Root.Add<OfflineSettings>();
         stage.Root.Add<OfflineManager>().InitializeUserData();
@@ -68,7 +69,7 @@ public sealed class ProfileEditTests : IDisposable
         stage.Host.ExpectsErrors = true;
         Offline.saves.BeforeStep = static () => throw new IOException("full");
         stage.Tap(Page.changeButton.Transform);
-        Assert.Equal(("ProfileUserNameEdit", "SaveError"), (stage.Main.hierarchy.last!.name, Stage.Names(stage.System)));
+        Assert.Equal(("ProfileUserNameEdit", "SaveError"), (stage.Main.hierarchy.last!.name, PageStage.Names(stage.System)));
         Assert.Equal(("Kaede", "Mika"), (Page.inputField.Text, UserManager.instance.username));
         Offline.saves.BeforeStep = null;
         stage.System.SendEvent("[YES]");
@@ -95,7 +96,7 @@ public sealed class ProfileEditTests : IDisposable
         PageEvent.Release(ref ev);
         stage.Settle();
         stage.Tap(stage.Main.topPage!.Transform.Find("Box/Body/Buttons/Yes")!);
-        Assert.Equal((pages, worn), (Stage.Names(stage.Main), UserManager.instance.userTitle));
+        Assert.Equal((pages, worn), (PageStage.Names(stage.Main), UserManager.instance.userTitle));
     }
 
     /// <summary>No number that a server would have given, no zeros in front, and no list of tournaments that others were in.</summary>

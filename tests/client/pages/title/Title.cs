@@ -9,6 +9,7 @@ using System.Threading;
 using Engine;
 using Engine.Tests;
 using LocalServer;
+using Paperlight.Tests.Shell;
 using Quarn;
 
 namespace Paperlight.Tests.Pages.Title;
@@ -17,7 +18,7 @@ namespace Paperlight.Tests.Pages.Title;
 internal sealed class Title : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
     private readonly Func<string, bool> opener = Machine.AddressOpener;
     private SceneObject saves = null!;
 
@@ -25,7 +26,7 @@ internal sealed class Title : IDisposable
     /// <param name="prepare">Leaves behind what an earlier run would have stored.</param>
     public Title(bool serviceRuns, Action? prepare = null)
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         Text.DefaultFont = SampleFont.Load();
         if (serviceRuns)
         {

@@ -3,11 +3,11 @@ using proto;
 using Xunit;
 using static proto.SocialsvProtoGen;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 public sealed class PageTests : IDisposable
 {
-    private readonly Stage stage = new(Stage.Scene("Home", "Normal", "A", "B") + Stage.Scene("Dialogs", "System", "SystemMessage"));
+    private readonly PageStage stage = new(PageStage.Scene("Home", "Normal", "A", "B") + PageStage.Scene("Dialogs", "System", "SystemMessage"));
 
     public void Dispose() => stage.Dispose();
 
@@ -37,7 +37,7 @@ public sealed class PageTests : IDisposable
     [InlineData("1", null, "a c", "x")]
     public void EachVersionHasItsOwnScreens(string version, string? data, string swapped, string other)
     {
-        var settings = Stage.Load<PageSceneSettings>("""
+        var settings = PageStage.Load<PageSceneSettings>("""
             <PageSceneSettings>
               <settings key="1.3.0" useAssetBundleName="newer"><swaps src="c" dest="d" /><swaps src="x" dest="y" /></settings>
               <settings key="1.2.0" useAssetBundleName="old"><swaps src="a" dest="old" /></settings>

@@ -4,7 +4,7 @@ using Engine.Testing;
 using proto;
 using Xunit;
 
-namespace Paperlight.Tests.Story;
+namespace Paperlight.Tests.MasterData;
 
 /// <summary>What the numbers of stories, books and raids say.</summary>
 public sealed class StoryIdTests : IDisposable

@@ -4,16 +4,16 @@ using Engine;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>Which page gets the back key, and as what.</summary>
 public sealed class BackKeyTests : IDisposable
 {
-    private readonly Stage stage = new(
-        Stage.Scene("Home", "Normal", "HomeTop", "Shop", "Detail", "RaidResult", "UserCreate")
-        + Stage.Scene("Story", "Normal", "StoryTop", "StoryList")
-        + Stage.Scene("Dialogs", "System", "SystemYesNo")
-        + Stage.Scene("Menu", "Global", "GlobalMenu")
+    private readonly PageStage stage = new(
+        PageStage.Scene("Home", "Normal", "HomeTop", "Shop", "Detail", "RaidResult", "UserCreate")
+        + PageStage.Scene("Story", "Normal", "StoryTop", "StoryList")
+        + PageStage.Scene("Dialogs", "System", "SystemYesNo")
+        + PageStage.Scene("Menu", "Global", "GlobalMenu")
         + "<scenes name='Skit' contextName='Skit'><pages name='SkitTop' className='StandingStory' /></scenes>"
         + "<scenes name='Header' contextName='Header'><pages name='Header' /></scenes>");
 

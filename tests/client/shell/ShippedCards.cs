@@ -4,7 +4,7 @@ using Paperlight.Tests.MasterData;
 using proto;
 using Quarn;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>The cards that the game comes with, on a stage whose pages show them.</summary>
 internal sealed class ShippedCards : IDisposable
@@ -13,7 +13,7 @@ internal sealed class ShippedCards : IDisposable
 
     private readonly TableSet tables = new();
 
-    public ShippedCards(Stage stage)
+    public ShippedCards(PageStage stage)
     {
         foreach (string file in Directory.GetFiles(Repository.Find("content/xor/one/container")))
         {

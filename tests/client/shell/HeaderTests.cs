@@ -6,7 +6,7 @@ using proto;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 public sealed class HeaderTests : IDisposable
 {
@@ -20,8 +20,8 @@ public sealed class HeaderTests : IDisposable
         </scenes>
         """;
 
-    private readonly Stage stage = new(Screens + Stage.Scene("Home", "Normal", "HomeTop", "Other")
-        + Stage.Scene("Characters", "Normal", "List") + Stage.Scene("Run", "Normal", "Run") + Stage.Scene("Dialogs", "System", "CommonHowTo"));
+    private readonly PageStage stage = new(Screens + PageStage.Scene("Home", "Normal", "HomeTop", "Other")
+        + PageStage.Scene("Characters", "Normal", "List") + PageStage.Scene("Run", "Normal", "Run") + PageStage.Scene("Dialogs", "System", "CommonHowTo"));
     private readonly Header header;
 
     public HeaderTests()

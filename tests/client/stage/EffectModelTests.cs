@@ -5,7 +5,7 @@ using Quarn;
 using Xunit;
 using static Paperlight.ProceduralEventFormat;
 
-namespace Paperlight.Tests.Render;
+namespace Paperlight.Tests.Stage;
 
 public sealed class EffectModelTests : IDisposable
 {

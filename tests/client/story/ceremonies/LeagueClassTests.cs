@@ -6,7 +6,7 @@ using Paperlight.Tests.Story;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Pages.Ceremonies;
+namespace Paperlight.Tests.Story.Ceremonies;
 
 /// <summary>The shows of a new class, and what badges show, with the templates of the game.</summary>
 public sealed class LeagueClassTests : IDisposable

@@ -7,7 +7,7 @@ using Engine.Testing;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Download;
+namespace Paperlight.Tests.UI;
 
 public sealed class CatalogueTests : IDisposable
 {

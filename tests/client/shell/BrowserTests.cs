@@ -6,14 +6,14 @@ using proto;
 using Qel;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>What web pages can make the game do.</summary>
 public sealed class BrowserTests : IDisposable
 {
     private const string Own = "file:///android_asset/web/offline/rules.md";
 
-    private readonly Stage stage = new(Stage.Scene("Dialogs", "System", "SystemMessage", "SystemBrowser"));
+    private readonly PageStage stage = new(PageStage.Scene("Dialogs", "System", "SystemMessage", "SystemBrowser"));
     private readonly List<string> done = new();
     private readonly Func<string, bool> opener = Machine.AddressOpener;
 

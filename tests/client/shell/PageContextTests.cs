@@ -4,7 +4,7 @@ using Engine;
 using Paperlight.Tests.MasterData;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>What the commands of the page data do around a change, and how the header and the history follow.</summary>
 public sealed class PageContextTests : IDisposable
@@ -27,7 +27,7 @@ public sealed class PageContextTests : IDisposable
         <scenes name="Header" contextName="Header"><pages name="Header" /></scenes>
         """;
 
-    private readonly Stage stage = new(Screens);
+    private readonly PageStage stage = new(Screens);
 
     public void Dispose() => stage.Dispose();
 
@@ -102,7 +102,7 @@ public sealed class PageContextTests : IDisposable
         Assert.True(stage.Main.isChanging);
         figure.OnLoadCompleteBase();
         stage.Settle();
-        Assert.Equal("A1", Stage.Names(stage.Main));
+        Assert.Equal("A1", PageStage.Names(stage.Main));
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public sealed class PageContextTests : IDisposable
         int called = 0;
         Assert.Equal(isThere, stage.Main.BackToCallback(page, () => called++));
         stage.Settle();
-        Assert.Equal((1, left), (called, Stage.Names(stage.Main)));
+        Assert.Equal((1, left), (called, PageStage.Names(stage.Main)));
     }
 
     private sealed class BrokenGround : StageGroundManager

@@ -6,7 +6,7 @@ using Paperlight.Tests.Boot;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>Whatever waits comes to an end once the player has pressed the buttons of what is shown.</summary>
 public sealed class WaitTests : IDisposable
@@ -15,7 +15,7 @@ public sealed class WaitTests : IDisposable
 
     private static readonly PageBase.AutoEventData back = new() { eventName = "[BACK]" };
 
-    private static readonly Dictionary<string, Action<Stage>> pairs = new()
+    private static readonly Dictionary<string, Action<PageStage>> pairs = new()
     {
         ["a download's question, and a message behind it"] = static stage =>
         {
@@ -69,12 +69,12 @@ public sealed class WaitTests : IDisposable
     };
 
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
     private readonly ShippedCards cards;
 
     public WaitTests()
     {
-        stage = new Stage(screens);
+        stage = new PageStage(screens);
         cards = new ShippedCards(stage);
         stage.Open(stage.Main, Start);
     }
@@ -93,7 +93,7 @@ public sealed class WaitTests : IDisposable
     {
         pairs[pair](stage);
         new Player(stage.Host).GoOnTo(Start);
-        Assert.Equal(Start, Stage.Names(stage.Main));
+        Assert.Equal(Start, PageStage.Names(stage.Main));
         Assert.True(stage.Manager.contexts.All(context => context is { isAutoEventPlaying: false, isBusyTotal: false }));
     }
 }

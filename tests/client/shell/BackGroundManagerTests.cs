@@ -5,7 +5,7 @@ using Engine.Testing;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.UI;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>The background of the game, as the eye sees it in the middle of the screen.</summary>
 public sealed class BackGroundManagerTests : IDisposable

@@ -5,17 +5,17 @@ using Engine.Tests;
 using Quarn;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>The small pages that all features borrow, made of the game's own templates.</summary>
 public sealed class DialogTests : IDisposable
 {
     private readonly Screens screens = new();
-    private readonly Stage stage;
+    private readonly PageStage stage;
 
     public DialogTests()
     {
-        stage = new Stage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
+        stage = new PageStage(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate);
         Text.DefaultFont = SampleFont.Load();
         stage.Open(stage.Main, "MenuTop");
     }
@@ -95,7 +95,7 @@ public sealed class DialogTests : IDisposable
         stage.Settle();
         stage.Host.Step(2);
         stage.Settle();
-        Assert.Equal((calls, staysOpen ? "Indicator" : ""), (opened, Stage.Names(stage.Manager.waitingContext)));
+        Assert.Equal((calls, staysOpen ? "Indicator" : ""), (opened, PageStage.Names(stage.Manager.waitingContext)));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using System.Linq;
 using Engine;
 using Paperlight.Tests.MasterData;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>Reads page data and templates as they are written, with every picture the same.</summary>
 internal sealed class Screens

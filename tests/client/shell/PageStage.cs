@@ -8,18 +8,18 @@ using Engine.Testing;
 using Qel;
 using Quarn;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>
 /// The game's page manager with all its contexts. There is a page for every name that a test puts into the page data; those of no
 /// other class note what they were opened with and which events reach them.
 /// </summary>
-internal sealed class Stage : IDisposable
+internal sealed class PageStage : IDisposable
 {
     private const string Contexts = "Normal Global Header Skit Chat Auto Download SystemTop LoadError Waiting System";
 
     /// <param name="scenes">The scenes of the page data, without their contexts.</param>
-    public Stage(string scenes)
+    public PageStage(string scenes)
         : this(() => Load<PageSceneContainer>(
             "<PageSceneContainer>"
             + string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />")) + $"{scenes}</PageSceneContainer>"))
@@ -27,7 +27,7 @@ internal sealed class Stage : IDisposable
     }
 
     /// <summary>With the pages, the templates and the movements that are shipped.</summary>
-    public Stage(Screens screens)
+    public PageStage(Screens screens)
         : this(() => screens.Load<PageSceneContainer>("xor/all/resident_settings/pagescene.data"), screens.GetTemplate)
     {
         EngineObject.Instantiate(screens.GetTemplate("UITweenManager")!);
@@ -35,7 +35,7 @@ internal sealed class Stage : IDisposable
 
     /// <param name="screens">Gives the page data.</param>
     /// <param name="templates">Gives the template of a page by its name.</param>
-    public Stage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null)
+    public PageStage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null)
     {
         TypeRegistry.Add<NotedPage>();
         ObjectPoolBase.DeleteAllPools();

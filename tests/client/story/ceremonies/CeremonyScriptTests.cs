@@ -8,7 +8,7 @@ using Quarn;
 using Skit;
 using Xunit;
 
-namespace Paperlight.Tests.Pages.Ceremonies;
+namespace Paperlight.Tests.Story.Ceremonies;
 
 /// <summary>Ceremonies as scripts play them, with records that are whole, too short or not there.</summary>
 public sealed class CeremonyScriptTests : IDisposable

@@ -6,7 +6,7 @@ using cache;
 using Engine;
 using Xunit;
 
-namespace Paperlight.Tests.Pages;
+namespace Paperlight.Tests.Shell;
 
 /// <summary>What each opener hands to its dialog, and what it makes of the answer.</summary>
 public sealed class DialogOpenerTests : IDisposable
@@ -17,10 +17,10 @@ public sealed class DialogOpenerTests : IDisposable
         + "CommonCampaignInfomation CommonAppReview CommonStoryChapterUnlock CommonPulldownList CommonPulldownDynamicList CommonPulldownScrollList";
 
     private static readonly RewardCommon reward = new();
-    private readonly Stage stage = new(
-        Stage.Scene("Dialogs", "System", SystemPages.Split(' '))
-        + Stage.Scene("TopDialogs", "SystemTop", "SystemTopYesNo", "SystemTopScrollMessage", "SystemTopMaintenanceContent")
-        + Stage.Scene("Home", "Normal", "HomeTop", "Other"));
+    private readonly PageStage stage = new(
+        PageStage.Scene("Dialogs", "System", SystemPages.Split(' '))
+        + PageStage.Scene("TopDialogs", "SystemTop", "SystemTopYesNo", "SystemTopScrollMessage", "SystemTopMaintenanceContent")
+        + PageStage.Scene("Home", "Normal", "HomeTop", "Other"));
 
     private readonly List<string> heard = new();
 
@@ -84,7 +84,7 @@ public sealed class DialogOpenerTests : IDisposable
         foreach (string message in new[] { "1", "2", "3" })
             stage.Manager.OpenSystemMessage(message);
         stage.Settle();
-        Assert.Equal("SystemYesNo SystemMessage", Stage.Names(stage.System));
+        Assert.Equal("SystemYesNo SystemMessage", PageStage.Names(stage.System));
 
         while (stage.System.hierarchy.count > 0)
         {
