@@ -9,6 +9,5 @@ public class AccountSetting
     public string deleteUserID = "";
     public string deleteUserRank = "-";
     public string deleteUserTotalPower = "-";
-    public string deleteUserLastLogin = "-";
     public string deleteUserProfile = "";
 }

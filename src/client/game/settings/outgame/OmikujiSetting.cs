@@ -7,5 +7,4 @@ namespace Paperlight;
 public class OmikujiSetting
 {
     public int luckyItemMax = 9;
-    public int showLuckyItemIndex;
 }
