@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Quarn;
@@ -13,6 +14,18 @@ public partial class AssetLoader : AssetUser
     internal int loadingCount;
 
     public bool isLoading => loadingCount > 0;
+
+    /// <summary>
+    /// A component's own loader, added beside it at its first use:
+    /// <c>private AssetLoader loader => AssetLoader.For(this, ref field);</c>
+    /// </summary>
+    public static AssetLoader For(Component owner, [NotNull] ref AssetLoader? loader)
+    {
+        // Not "==": after a destroyed one comes no other, because the object that had it is gone too.
+        if (ReferenceEquals(loader, null))
+            loader = owner.SceneObject.Add<AssetLoader>();
+        return loader;
+    }
 
     /// <summary>
     /// Begins a load and gives its handle at once. When the asset is there already, <paramref name="on_complate"/> is called before

@@ -71,10 +71,10 @@ public partial class DownloadManager
         {
             string name = $"story_text_{story_id:D9}{(scene == 0 ? "" : $"_{scene:D2}")}";
             var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "story_text", name);
-            loader!.Load<TextAsset>(path, AssetLoadFlag.IgnoreError, () => AddVoices(AssetLoadManager.current!.GetAsset<TextAsset>(), stories));
+            loader.Load<TextAsset>(path, AssetLoadFlag.IgnoreError, () => AddVoices(AssetLoadManager.current!.GetAsset<TextAsset>(), stories));
         }
 
-        yield return loader!.DoWait();
+        yield return loader.DoWait();
         foreach (long story in stories)
             tempFilesStoryVoice.Add($"{StoryVoices}/{story:D9}", true, true, true);
     }
@@ -103,11 +103,11 @@ public partial class DownloadManager
     {
         var load = LoadList(list);
         var firstLoad = isFirst ? LoadList(FirstLoadList) : null;
-        yield return loader!.DoWait();
+        yield return loader.DoWait();
         AddCopyAssetBundleSettings(load.GetAsset<CopyAssetBundleSettings>(), files, ignoreStoryVoice);
         AddCopyAssetBundleSettings(firstLoad?.GetAsset<CopyAssetBundleSettings>(), files);
     }
 
     private AssetLoadObject LoadList(string name) =>
-        loader!.Load<CopyAssetBundleSettings>(new AssetPath(ListFolder + name), AssetLoadFlag.ReferenceReserve);
+        loader.Load<CopyAssetBundleSettings>(new AssetPath(ListFolder + name), AssetLoadFlag.ReferenceReserve);
 }

@@ -73,7 +73,7 @@ public partial class DownloadManager
         if (downloadBar is { } bar)
             bar.SetVisible(false);
         var newest = AssetLoadFlag.ReferenceReserve;
-        screenLoader!.Load<CharaProfileDataContainer>(new AssetPath("xor/one/container/charaprofiledata"), newest);
+        screenLoader.Load<CharaProfileDataContainer>(new AssetPath("xor/one/container/charaprofiledata"), newest);
         var load = screenLoader.LoadAndInstantiate<SceneObject>(
             new AssetPath("xor/one/ui_prefab/downloadscreen"), PageManager.instance.blockerCanvas.transform, -1, newest);
         screenLoader.Load<EngineObject>(new AssetPath($"xor/one/se/{SoundSettings.instance.SE.buttonTap}_m.sab"));

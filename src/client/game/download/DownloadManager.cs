@@ -26,9 +26,6 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
     /// <summary>The last check has found another manifest than the one in use.</summary>
     private bool tempIsMainManifestReserve;
 
-    private AssetLoader? loader;
-    private AssetLoader? screenLoader;
-
     /// <summary>What a check is for. It decides what is fetched, asked and shown.</summary>
     public enum CheckAndLoadType
     {
@@ -88,6 +85,10 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
     /// <summary>The game is still starting: there are no pages yet to ask the player.</summary>
     public bool isInitializeToTitle { get; set; }
 
+    private AssetLoader loader => AssetLoader.For(this, ref field);
+
+    private AssetLoader screenLoader => AssetLoader.For(this, ref field);
+
     public void Initialize()
     {
         if (!AssetLoadManager.isValid)
@@ -95,8 +96,6 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
         AssetLoadManager.instance.onError += OnError;
         AssetLoadManager.instance.onNotFoundInManifest += OnNotFoundInManifest;
         isInitializeToTitle = true;
-        loader = SceneObject.Add<AssetLoader>();
-        screenLoader = SceneObject.Add<AssetLoader>();
     }
 
     /// <summary>The title is open: from now on the player can be asked.</summary>

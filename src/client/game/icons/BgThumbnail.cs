@@ -11,8 +11,6 @@ public class BgThumbnail : Component
     public SceneObject? go_FrameShadow;
     public SceneObject? go_NoBgOverlay;
 
-    private AssetLoader? loader;
-
     public bool shadow
     {
         get => TemplateParts.IsShown(go_FrameShadow);
@@ -25,10 +23,10 @@ public class BgThumbnail : Component
         set => TemplateParts.Show(go_NoBgOverlay, !value);
     }
 
+    private AssetLoader loader => AssetLoader.For(this, ref field);
+
     public void SetBg(int bg_id)
     {
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         Show(isEmpty: bg_id <= 0);
         enable = bg_id > 0;
         if (bg_id > 0 && img_BGItem != null)

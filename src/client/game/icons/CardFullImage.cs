@@ -16,8 +16,6 @@ public class CardFullImage : Component
     /// <summary>Tells answers to the last load from those to earlier ones.</summary>
     private int loadNumber;
 
-    public AssetLoader? loader { get; private set; }
-
     /// <summary>0 for none.</summary>
     public int imageId { get; private set; }
 
@@ -35,6 +33,8 @@ public class CardFullImage : Component
     public bool isLoading => loadCount > 0;
 
     public bool IsValid => imageId != 0;
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     public void Initialize()
     {
@@ -77,8 +77,6 @@ public class CardFullImage : Component
         }
 
         Clear();
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         loader.ReleaseAllAssetLoadObjects();
         lastImagePath = path.ToString();
         bool hasEffect = img_Effect != null && isShowSREffect;

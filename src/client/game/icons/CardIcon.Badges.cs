@@ -89,11 +89,7 @@ public partial class CardIcon
 
     public void ShowUseDeck(bool b) => Show(go_UseDeck, false);
 
-    public void ShowUseDeckNum(int index)
-    {
-        foreach (var badge in go_UseDeckTrinitys)
-            Show(badge, false);
-    }
+    public void ShowUseDeckNum(int index) => Show(go_UseDeckTrinitys, false);
 
     public void ShowCanGrow(bool b) => Show(go_CanGrow, false);
 

@@ -122,7 +122,7 @@ public partial class GuildTitleIcon
             Show(topRank.txt_TopRank, false);
         }
 
-        public void ToggleActiveRankIcon(AssetLoader? loader, int rank)
+        public void ToggleActiveRankIcon(AssetLoader loader, int rank)
         {
             if (go_PositionText == null || !Toggle(img_RankIcon))
                 return;
@@ -148,7 +148,7 @@ public partial class GuildTitleIcon
             topRank.txt_TopRank.text = text;
         }
 
-        public void LoadRankIconSprite(AssetLoader? loader, int rank)
+        public void LoadRankIconSprite(AssetLoader loader, int rank)
         {
             if (img_RankIcon != null)
                 LoadSupportUtility.LoadSprite(loader, img_RankIcon, LoadSupportUtility.GetUserTitleRankAssetPath(rank), true);

@@ -23,7 +23,6 @@ public partial class GuildTitleIcon : Component
     public PartsHead partsHead = new();
     public PartsBody partsBody = new();
     public PartsRank partsRank = new();
-    public AssetLoader? loader;
 
     public int guildTitleId { get; set; }
 
@@ -38,6 +37,8 @@ public partial class GuildTitleIcon : Component
 
     private static GuildSettings settings => OutGameSettings.instance.guildSettings;
 
+    private AssetLoader loader => AssetLoader.For(this, ref field);
+
     /// <summary>Shows another title; an unknown one shows nothing.</summary>
     public void Setup(int id, int param)
     {
@@ -45,8 +46,6 @@ public partial class GuildTitleIcon : Component
         partsBody.DeactivateAll();
         partsRank.DeactivateAll();
         (guildTitleId, guildTitleParam) = (id, param);
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         if (GuildTitleContainer.instance.Get(id) is not { } row)
             return;
         string title = row.title.Replace(Param, Write(param), StringComparison.Ordinal);

@@ -27,8 +27,6 @@ public class ProfileCardIcon : Component
     public StarIcon[] go_Layout6Icons = [];
     public StarIcon[] go_Layout7Icons = [];
 
-    private AssetLoader? loader;
-
     public int cardID { get; set; }
 
     public ArenaClassClass arenaClass { get; set; }
@@ -38,6 +36,8 @@ public class ProfileCardIcon : Component
 
     /// <summary>Seven bits for each of two stages, the last of them for the secret trial. Below 0 nothing is told of trials.</summary>
     public int trialFlag { get; private set; }
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Shows this player.</summary>
     public void Initialize()
@@ -70,18 +70,12 @@ public class ProfileCardIcon : Component
             HideStars();
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        GetLoader();
-    }
-
     private void LoadCard(int card)
     {
         Fill(img_Icon, null, null);
         if (card == 0)
             return;
-        LoadSupportUtility.LoadSprite(GetLoader(), LoadSupportUtility.GetCardIconImageAssetPath(CardId.GetImageId(card)), true, (sprite, alpha) =>
+        LoadSupportUtility.LoadSprite(loader, LoadSupportUtility.GetCardIconImageAssetPath(CardId.GetImageId(card)), true, (sprite, alpha) =>
         {
             if (this == null || cardID != card)
                 return;
@@ -91,7 +85,7 @@ public class ProfileCardIcon : Component
     }
 
     private void LoadFrame(ArenaClassClass arena_class) =>
-        LoadSupportUtility.LoadSprite(GetLoader(), LoadSupportUtility.GetArenaLeagueClassFrameImageAssetPath(arena_class), true, (sprite, alpha) =>
+        LoadSupportUtility.LoadSprite(loader, LoadSupportUtility.GetArenaLeagueClassFrameImageAssetPath(arena_class), true, (sprite, alpha) =>
         {
             if (this != null && arenaClass == arena_class)
                 Fill(img_Frame, sprite, alpha);
@@ -123,15 +117,6 @@ public class ProfileCardIcon : Component
             return;
         image.spriteData = new ImageEx.SpriteData(sprite, alpha);
         image.Enabled = sprite != null;
-    }
-
-    private AssetLoader GetLoader()
-    {
-        if (loader == null)
-            loader = SceneObject.Get<AssetLoader>();
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
-        return loader;
     }
 
     /// <summary>The place of one star, which looks different once the second stage is passed too.</summary>

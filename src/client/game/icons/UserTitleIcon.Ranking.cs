@@ -29,7 +29,7 @@ public partial class UserTitleIcon
     public Sprite?[] arenaLeagueSubTitleSprite = [];
 
     /// <summary>Loading the title's own picture lets go of all that its loader holds.</summary>
-    private AssetLoader? rankingLoader;
+    private AssetLoader rankingLoader => AssetLoader.For(this, ref field);
 
     private static UISettings settings => OutGameSettings.instance.uiSettings;
 
@@ -76,8 +76,6 @@ public partial class UserTitleIcon
         Show(img_RankIcon, place > 0);
         if (place == 0 || img_RankIcon == null)
             return;
-        if (rankingLoader == null)
-            rankingLoader = SceneObject.Add<AssetLoader>();
         LoadSupportUtility.LoadSprite(rankingLoader, img_RankIcon, LoadSupportUtility.GetUserTitleRankAssetPath(place), true);
     }
 

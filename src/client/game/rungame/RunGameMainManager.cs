@@ -46,7 +46,7 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     /// <summary>The run is over for good.</summary>
     public bool isEnd { get; private set; }
 
-    public AssetLoader loader { get; private set; } = null!;
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Null until it was asked for.</summary>
     public RunGameCharacterObject? characterPlayer { get; private set; }
@@ -189,7 +189,6 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     protected override void OnCreated()
     {
         base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
         stageDistance = settings.stage.blockNum * settings.stage.blockDistance;
         blockIDs = new int[settings.stage.blockNum];
         laneIndex = settings.character.defaultSelfPosIndex;

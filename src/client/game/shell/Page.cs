@@ -18,6 +18,9 @@ public partial class Page : PageBase
 
     public Transform _transform { get; private set; } = null!;
 
+    /// <summary>Holds what the page shows.</summary>
+    public AssetLoader loader => AssetLoader.For(this, ref field);
+
     /// <summary>None before it was opened.</summary>
     protected static Header? header => PageManager.isValid ? PageManager.instance.GetHeader() : null;
 

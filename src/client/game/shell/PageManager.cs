@@ -39,7 +39,7 @@ public partial class PageManager : PageSystemManager
     /// <summary>Null while <see cref="SceneSingleton{T}.isValid"/> is false.</summary>
     public static new PageManager instance => (PageManager)PageSystemManager.instance;
 
-    public AssetLoader loader { get; private set; } = null!;
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>The bottom menu's.</summary>
     public PageContext? globalContext => (PageContext?)GetContext("Global");
@@ -153,7 +153,6 @@ public partial class PageManager : PageSystemManager
     protected override void OnCreated()
     {
         base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
         enableOnReceiveToMainContextTop = false;
     }
 

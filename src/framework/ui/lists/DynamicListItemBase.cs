@@ -17,6 +17,9 @@ public class DynamicListItemBase : Component
     /// <inheritdoc cref="xIndex"/>
     public int yIndex { get; private set; }
 
+    /// <summary>Holds the pictures of the item.</summary>
+    protected AssetLoader loader => AssetLoader.For(this, ref field);
+
     /// <summary>Called when the item comes into view or leaves it.</summary>
     public virtual void SetActive(bool is_active)
     {

@@ -9,17 +9,7 @@ public partial class CardManager
 {
     private const int StarCount = 6;
 
-    private AssetLoader? _loader;
-
-    public AssetLoader loader
-    {
-        get
-        {
-            if (_loader == null)
-                _loader = SceneObject.Add<AssetLoader>();
-            return _loader;
-        }
-    }
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     public void SetCharaNameText(TextEx? txt_Name, TextEx? txt_AliasName, string name, string second_name)
     {

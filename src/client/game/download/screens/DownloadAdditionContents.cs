@@ -75,8 +75,7 @@ public class DownloadAdditionContents : DownloadDialog
         else
             Announce(dataSizeVoice > 0 && wish == SystemVoiceDownloadType.AlwaysDownload);
         UpdateDataSize();
-        if (btn_Button3 != null)
-            btn_Button3.SceneObject.SetActive(!IsTutorial);
+        TemplateParts.Show(btn_Button3, !IsTutorial);
         Warn(go_YesBottomWarning, go_YesVoiceBottomWarning, go_YesStoryImgBottomWarning);
         Warn(go_NoBottomWarning, go_NoVoiceBottomWarning, go_NoStoryImgBottomWarning);
         return null;

@@ -17,8 +17,7 @@ public class DownloadBar : Component
 
     public void SetVisible(bool is_visible)
     {
-        if (go_Base != null)
-            go_Base.SetActive(is_visible);
+        TemplateParts.Show(go_Base, is_visible);
         SetProgress(0f);
     }
 
@@ -34,8 +33,7 @@ public class DownloadBar : Component
     {
         if (DownloadManager.isValid)
             DownloadManager.instance.downloadBar = this;
-        if (go_Base != null)
-            go_Base.SetActive(false);
+        TemplateParts.Show(go_Base, false);
     }
 
     protected override void OnFrame()

@@ -42,20 +42,11 @@ public class DownloadScreen : Component, PageEvent.IReceiver
     private float timer;
     private int curIndex;
     private Actor? actor;
-    private AssetLoader? _loader;
     private TweenGroup? inTween;
 
     public bool isInit { get; private set; }
 
-    private AssetLoader loader
-    {
-        get
-        {
-            if (_loader == null)
-                _loader = SceneObject.Add<AssetLoader>();
-            return _loader;
-        }
-    }
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     public void Next() => Turn(1);
 

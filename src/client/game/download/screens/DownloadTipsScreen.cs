@@ -18,7 +18,7 @@ public class DownloadTipsScreen : Component
     public TextEx?[] txt_DetailTexts = [];
     public SplitAlphaRawImage? img_TipsImage;
 
-    private AssetLoader? _loader;
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Shows any tip of a category that fits how far the player has come.</summary>
     public void SetTips(string category)
@@ -42,14 +42,7 @@ public class DownloadTipsScreen : Component
             LoadPicture(image, tip.imageId);
     }
 
-    public void Hide()
-    {
-        foreach (var panel in go_Tips)
-        {
-            if (panel != null)
-                panel.SetActive(false);
-        }
-    }
+    public void Hide() => TemplateParts.Show(go_Tips, false);
 
     public DownloadTipsContainer.ContainerItem.Item? GetRandomTipsItem(string category)
     {
@@ -80,8 +73,6 @@ public class DownloadTipsScreen : Component
     private void LoadPicture(SplitAlphaRawImage image, int id)
     {
         image.Enabled = false;
-        if (_loader == null)
-            _loader = SceneObject.Add<AssetLoader>();
-        LoadSupportUtility.LoadTexture(_loader, image, LoadSupportUtility.GetTipsAssetPath(id), true);
+        LoadSupportUtility.LoadTexture(loader, image, LoadSupportUtility.GetTipsAssetPath(id), true);
     }
 }

@@ -43,7 +43,6 @@ public partial class GachaGetCharacter : Component
     public string TO_SERIF_FES = "ef_ui_00300_001_000_10";
     public string FADE_IN = "ef_ui_00300_001_000_08";
 
-    private AssetLoader? _loader;
     private TextureSpriteList? results;
     private TextureSpriteList? cutins;
     private CanvasItem canvasItem;
@@ -73,7 +72,7 @@ public partial class GachaGetCharacter : Component
     /// <summary>Something moves, or has yet to begin.</summary>
     public bool isPlayCurrentTween => isPlaySerifEffect || currentTween == null || currentTween.isPlaying;
 
-    public AssetLoader loader => _loader != null ? _loader : _loader = SceneObject.Add<AssetLoader>();
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Prepares a card.</summary>
     /// <param name="cardId">Which.</param>

@@ -29,7 +29,6 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     public RawImage? tempCharaBG;
 
     private HomeTop? _homeTop;
-    private AssetLoader? _loader;
 
     /// <summary>The slot that is shown, from 0 to 5.</summary>
     public int favoriteIndex { get; private set; }
@@ -38,7 +37,7 @@ public partial class HomeManager : SceneSingleton<HomeManager>
 
     public UserManager.FavoriteInfo favoriteInfo => UserManager.instance.GetFavoriteInfo(favoriteIndex);
 
-    public bool isLoading => _loader != null && _loader.isLoading;
+    public bool isLoading => loader is { isLoading: true };
 
     /// <summary>None while the player is elsewhere.</summary>
     public HomeTop? homeTop => _homeTop != null ? _homeTop : _homeTop = PageManager.isValid ? PageManager.instance.mainContext?.FindPage<HomeTop>() : null;
@@ -52,7 +51,7 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     }
 
     /// <summary>None where nothing can be loaded.</summary>
-    internal AssetLoader? loader => _loader != null || !AssetLoadManager.isValid ? _loader : _loader = SceneObject.Add<AssetLoader>();
+    internal AssetLoader? loader => AssetLoadManager.isValid ? AssetLoader.For(this, ref field) : null;
 
     /// <summary>The home page is about to open.</summary>
     public void Initialize()
@@ -146,8 +145,8 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     {
         _homeTop = null;
         tempCharaBG = null;
-        if (_loader != null)
-            _loader.ReleaseAllAssetLoadObjects();
+        if (loader is { } held)
+            held.ReleaseAllAssetLoadObjects();
     }
 
     internal static CostumeContainer.Item? FindCostume(int id) => CostumeContainer.instance == null ? null : CostumeContainer.instance.Get(id);

@@ -172,11 +172,7 @@ public partial class HomeTop
         end();
     }
 
-    private void ShowTargets(bool isShown)
-    {
-        foreach (var target in go_HomeVisibleTargets)
-            TemplateParts.Show(target, isShown);
-    }
+    private void ShowTargets(bool isShown) => TemplateParts.Show(go_HomeVisibleTargets, isShown);
 
     private static void SetText(Text? label, string text)
     {

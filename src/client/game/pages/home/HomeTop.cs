@@ -24,7 +24,6 @@ public partial class HomeTop : Page
     public int defaultBGM = 10020001;
 
     private CanvasItem navigatorCanvas;
-    private AssetLoader loader = null!;
 
     /// <summary>The player comes back from a dialog and need not be greeted again.</summary>
     private bool is_return_page_popup;
@@ -40,7 +39,7 @@ public partial class HomeTop : Page
     private static HomeManager Home => HomeManager.instance;
 
     /// <summary>Whether somebody or something is still being loaded.</summary>
-    private bool IsLoading => navigator is { isLoading: true } || Home.isLoading || loader.isLoading;
+    private bool IsLoading => navigator is { isLoading: true } || Home.isLoading;
 
     public void VisibleNavigator(bool is_visible)
     {
@@ -97,12 +96,6 @@ public partial class HomeTop : Page
         }
 
         LoadBackground(costume);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 
     protected override IEnumerator? OnPretreat(PageEvent ev)

@@ -38,7 +38,6 @@ public partial class Navigator : Component
     public CanvasGroup? cmp_Navigator;
 
     private Actor? actor;
-    private AssetLoader? loader;
     private Vector3 defaultPosition;
     private Routine? routineActor;
 
@@ -56,7 +55,7 @@ public partial class Navigator : Component
     /// <summary>Living models are shown.</summary>
     public bool isAnime { get; private set; }
 
-    public bool isLoading => (loader != null && loader.isLoading) || img_Image is { isLoading: true, IsActiveAndEnabled: true };
+    public bool isLoading => loader is { isLoading: true } || img_Image is { isLoading: true, IsActiveAndEnabled: true };
 
     public Vector3 localPosition
     {
@@ -64,12 +63,12 @@ public partial class Navigator : Component
         set => Transform.LocalPosition = value;
     }
 
+    private AssetLoader? loader => AssetLoadManager.isValid ? AssetLoader.For(this, ref field) : null;
+
     /// <summary>Called once, before anybody is shown.</summary>
     public void Initialize()
     {
         defaultPosition = localPosition;
-        if (AssetLoadManager.isValid)
-            loader = SceneObject.Add<AssetLoader>();
         actor = lnk_Actor != null && lnk_Actor.instantiatedObject is { } figure ? figure.Get<Actor>() : null;
         Hide();
     }
@@ -214,8 +213,7 @@ public partial class Navigator : Component
     private void ShowOnly(Component? shown)
     {
         img_Image.SceneObject.SetActive(shown == img_Image);
-        if (actor != null)
-            actor.SceneObject.SetActive(shown == actor);
+        TemplateParts.Show(actor, shown == actor);
         if (shown == monitor_Anime)
             return;
         ClearModels();

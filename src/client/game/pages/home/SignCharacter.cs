@@ -24,7 +24,6 @@ public class SignCharacter : Component
     /// <summary>The two who are a pair; none for one alone.</summary>
     private CharaCombinationContainer.Item? combiItem;
     private SoundHandler? voiceHandler;
-    private AssetLoader? loader;
 
     /// <summary>Counts wishes: what comes for an earlier one is not shown.</summary>
     private int generation;
@@ -36,6 +35,8 @@ public class SignCharacter : Component
 
     public CharaReactionData.ReactionType reactionType { get; private set; }
 
+    private AssetLoader? loader => AssetLoadManager.isValid ? AssetLoader.For(this, ref field) : null;
+
     /// <param name="story_chara_id">The figure.</param>
     /// <param name="reaction_type">On which occasion it speaks.</param>
     /// <param name="cb_complete">Called when it speaks, or cannot be shown.</param>
@@ -43,8 +44,6 @@ public class SignCharacter : Component
     /// <param name="is_voice">Whether it is heard.</param>
     public void Initialize(int story_chara_id, CharaReactionData.ReactionType reaction_type, Action? cb_complete, int reaction_idx = -1, bool is_voice = true)
     {
-        if (loader == null && AssetLoadManager.isValid)
-            loader = SceneObject.Add<AssetLoader>();
         if (actor == null)
             actor = lnk_Actor != null && lnk_Actor.instantiatedObject is { } figure ? figure.Get<Actor>() : null;
         Clear();

@@ -238,9 +238,5 @@ public partial class MemoriesExtra : Page
             lst_Items.FocusIndex(index, true);
     }
 
-    private void ShowQuiz(bool isShown)
-    {
-        if (go_ToQuizBtn != null)
-            go_ToQuizBtn.SetActive(isShown);
-    }
+    private void ShowQuiz(bool isShown) => TemplateParts.Show(go_ToQuizBtn, isShown);
 }

@@ -30,8 +30,6 @@ public class ProfileArenaLeagueHistoryListItem : DynamicListItemBase
     public ButtonEx? btn_Detail;
     public SceneObject[] go_Rankings = [];
 
-    private AssetLoader? loader;
-
     public delegate UserPlayArenaClassTournamentRankingInfo? GetParamFunc(int index);
 
     public GetParamFunc? getParamFunc { get; set; }
@@ -75,8 +73,6 @@ public class ProfileArenaLeagueHistoryListItem : DynamicListItemBase
     {
         if (img_Logo == null)
             return;
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         var path = new AssetPath(LoadSupportUtility.GetEventTopBanner(GetBanner(ranking)));
         LoadSupportUtility.LoadSprite(loader, img_Logo, path, true, () => TemplateParts.Show(img_Logo, img_Logo.Sprite != null));
     }

@@ -176,8 +176,7 @@ public class TitleMenu : Page
         RefundTexts.Set(txt_Infomation, Utility.Text("offline_titlemenu_information", activeTab + 1));
 
         bool hasServer = Offline.isAvailableServer;
-        if (go_TabBase != null)
-            go_TabBase.SetActive(hasServer);
+        TemplateParts.Show(go_TabBase, hasServer);
         foreach (var button in new[] { btn_NoticeButton, btn_InfoButton, btn_PondriButton, btn_RefundInfoButton, btn_RepairButton })
             PyxUIUtility.Enable(button, hasServer);
         PyxUIUtility.Enable(btn_RefundButton, hasServer && Offline.recvRefundFormInfo is { paypoint_yen: > 0 });

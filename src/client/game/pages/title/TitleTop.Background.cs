@@ -1,5 +1,6 @@
 using Engine;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -30,8 +31,8 @@ public partial class TitleTop
     {
         if (image <= 0 && film.Length == 0)
             return false;
-        SetActive(go_Co_Logo_KBRT, !isDark);
-        SetActive(go_Co_Logo_KBRT_NEGA, isDark);
+        Show(go_Co_Logo_KBRT, !isDark);
+        Show(go_Co_Logo_KBRT_NEGA, isDark);
         if (txt_Copyright != null)
         {
             txt_Copyright.SceneObject.SetActive(hasCopyright);
@@ -77,6 +78,6 @@ public partial class TitleTop
             SoundManagerEx.instance.ChangeBGM(NoMusic);
         if (BackGroundManager.isValid)
             BackGroundManager.instance.SetMovie(Settings.bgFadeTime, name, true);
-        SetActive(go_img_Logo_02, true);
+        Show(go_img_Logo_02, true);
     }
 }

@@ -3,6 +3,7 @@ using Engine;
 using proto;
 using Qel;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -186,10 +187,10 @@ public partial class TitleTop : Page
 
     private void ShowAttention()
     {
-        SetActive(go_img_Logo, false);
-        SetActive(go_img_Logo_02, false);
-        SetActive(go_Back, false);
-        SetActive(go_Attention, true);
+        Show(go_img_Logo, false);
+        Show(go_img_Logo_02, false);
+        Show(go_Back, false);
+        Show(go_Attention, true);
         if (go_Attention == null)
         {
             Skip();
@@ -222,9 +223,9 @@ public partial class TitleTop : Page
     private void ShowTitle()
     {
         step = STEP.TITLE_WAIT;
-        SetActive(go_Back, true);
-        SetActive(go_img_Logo, true);
-        SetActive(go_Attention, false);
+        Show(go_Back, true);
+        Show(go_img_Logo, true);
+        Show(go_Attention, false);
         if (SoundManagerEx.isValid && SoundSettings.isValid)
             SoundManagerEx.instance.PlayVoiceCharaProfile(SoundSettings.instance.charaVoiceId.systemTitleCall);
         if (txt_AppVer != null)
@@ -232,7 +233,7 @@ public partial class TitleTop : Page
         string number = Offline.isOfflineUser ? NoNumber : Preferences.GetText(UserManager.USER_ID_KEY, NoNumber);
         if (txt_UserID != null)
             txt_UserID.Content = number;
-        SetActive(go_UserID, number != NoNumber);
+        Show(go_UserID, number != NoNumber);
         SetTitleTopBackground();
     }
 
@@ -248,11 +249,5 @@ public partial class TitleTop : Page
                     Utility.QuitApplication();
             },
             GetString("QUIT_GAME_TITLE"));
-    }
-
-    private static void SetActive(SceneObject? target, bool active)
-    {
-        if (target != null)
-            target.SetActive(active);
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -52,11 +53,5 @@ public class UserCreate : Page
         btn_Button.Interactable = isUsable;
         Show(go_ButtonDisable, !isUsable);
         Show(go_ProhibitedWord, false);
-    }
-
-    private static void Show(SceneObject? target, bool isShown)
-    {
-        if (target != null)
-            target.SetActive(isShown);
     }
 }

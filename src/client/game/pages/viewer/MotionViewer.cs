@@ -52,7 +52,6 @@ public partial class MotionViewer : Page
 
     private readonly List<MotionType> motionTypes = new();
     private List<int> cardIds = new();
-    private AssetLoader loader = null!;
     private ViewMode viewMode;
     private bool isHighSpeed;
 
@@ -155,12 +154,6 @@ public partial class MotionViewer : Page
         ButtonEx.ClearDown();
         DragArea.ResetDraggingCurrent();
         CardManager.instance.OpenCharacterCardDetails(CharacterDetail.DisplayMode.List, cardIds, index, null, true, false);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 
     protected override IEnumerator? OnPretreat(PageEvent ev) => Prepare(ev);

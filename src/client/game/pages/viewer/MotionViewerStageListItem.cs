@@ -11,7 +11,6 @@ public class MotionViewerStageListItem : DynamicListItemBase, IMotionViewerItem
     public SceneObject go_Select = null!;
 
     private AssetPath backGroundAssetPath;
-    private AssetLoader loader = null!;
 
     public MotionViewer viewer { get; set; } = null!;
 
@@ -22,11 +21,5 @@ public class MotionViewerStageListItem : DynamicListItemBase, IMotionViewerItem
         LoadSupportUtility.LoadSprite(loader, img_StageImage, backGroundAssetPath);
         go_Select.SetActive(index == viewer.selectStageIndex);
         base.UpdateItem(index, x_index, y_index);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 }

@@ -17,7 +17,6 @@ public partial class PyxMovie : Component
     internal static bool isMoviePlayImpossible;
 
     private readonly List<byte[]> dataList = new(1);
-    private AssetLoader loader = null!;
     private RawImageEx? targetImage;
     private bool isLoop;
 
@@ -59,6 +58,8 @@ public partial class PyxMovie : Component
     internal bool isBGMControl { get; private set; } = true;
 
     internal bool isIgnoreSleep { get; private set; } = true;
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Loads what the settings name and plays it. Takes all it needs from them before it first waits.</summary>
     public IEnumerator SetPlaySettings(PlaySettings settings)
@@ -169,7 +170,6 @@ public partial class PyxMovie : Component
     {
         id = MovieManager.isValid ? MovieManager.instance.GetUnUsedMovieID() : 0;
         Transform.LocalPosition = new Vector3(0f, 0f, id);
-        loader = SceneObject.Add<AssetLoader>();
         movieMaterialList = [SceneObject.Add<PyxMovieMaterial>(), SceneObject.Add<PyxMovieMaterial>()];
         CreateCamera();
     }

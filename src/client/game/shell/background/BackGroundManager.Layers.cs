@@ -72,7 +72,6 @@ public partial class BackGroundManager
         if (rt_BackScreenFader != null)
             MoveTo(rt_BackScreenFader, bgFaderTweenCanvas);
         defaultTexture = img_DefaultBG.Texture;
-        loader = SceneObject.Add<AssetLoader>();
         CreateBGScreenRenderer();
         Disable();
         ResetBGInfo();

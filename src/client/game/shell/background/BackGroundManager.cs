@@ -14,8 +14,6 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     private const string Encryption = "xor";
     private const string Packing = "one";
 
-    private AssetLoader loader = null!;
-
     /// <summary>The default picture of the next change only.</summary>
     private Texture? nextDefaultTexture;
 
@@ -30,6 +28,8 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     private static float FadeTime => OutGameSettings.instance.bgFadeTime;
 
     private static StorySetting Story => OutGameSettings.instance.story;
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Shows a picture by its name. "disable" shows nothing, at once; "black" is black; without a name only the default remains.</summary>
     public virtual void LoadImage(float fade_time, string? name, bool isMask = false, FadeType fade_type = FadeType.Normal)

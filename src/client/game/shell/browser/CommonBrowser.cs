@@ -40,12 +40,10 @@ public class CommonBrowser : CommonDialog
         SetSubTitle(ev);
         if (ev.objects.Count > 2)
             Open(ev.GetObject(2) as string ?? "");
-        if (btn_ReturnTopButton != null)
-            btn_ReturnTopButton.SceneObject.SetActive(ev.GetObject(3) is true);
+        TemplateParts.Show(btn_ReturnTopButton, ev.GetObject(3) is true);
         ev.objects.Clear();
         var steps = base.OnInitialize(ev);
-        if (btn_Button1 != null)
-            btn_Button1.SceneObject.SetActive(txt_Button1 != null && txt_Button1.Content.Length > 0);
+        TemplateParts.Show(btn_Button1, txt_Button1 != null && txt_Button1.Content.Length > 0);
         return steps;
     }
 
@@ -88,8 +86,7 @@ public class CommonBrowser : CommonDialog
             txt_Title.Content = ev.GetObject(0) as string ?? "";
         else if (GetString("TITLE") is { Length: > 0 } title)
             txt_Title.Content = title;
-        if (go_TitleBase != null)
-            go_TitleBase.SetActive(txt_Title.Content.Length > 0);
+        TemplateParts.Show(go_TitleBase, txt_Title.Content.Length > 0);
     }
 
     private void SetSubTitle(PageEvent ev)

@@ -23,8 +23,7 @@ public class CommonMessage : CommonDialog
     {
         if (txt_Title != null)
             txt_Title.Content = title;
-        if (go_TitleBase != null)
-            go_TitleBase.SetActive(title.Length > 0);
+        TemplateParts.Show(go_TitleBase, title.Length > 0);
     }
 
     public void SetSubTitle(string text)
@@ -72,11 +71,7 @@ public class CommonMessage : CommonDialog
         }
     }
 
-    private static void Show(ButtonEx? button, Text? label)
-    {
-        if (button != null)
-            button.SceneObject.SetActive(label != null && label.Content.Length > 0);
-    }
+    private static void Show(ButtonEx? button, Text? label) => TemplateParts.Show(button, label != null && label.Content.Length > 0);
 
     private string? GetText(string key) => GetString(key) is { Length: > 0 } text ? text : null;
 }

@@ -28,8 +28,7 @@ public class CommonScrollMessage : CommonMessage
     protected override void SetTitle(PageEvent ev)
     {
         base.SetTitle(ev);
-        if (go_TitleBase != null)
-            go_TitleBase.SetActive(txt_Title != null && txt_Title.Content.Length > 0);
+        TemplateParts.Show(go_TitleBase, txt_Title != null && txt_Title.Content.Length > 0);
     }
 
     protected override IEnumerator? OnFinalize(PageEvent ev)
@@ -50,8 +49,7 @@ public class CommonScrollMessage : CommonMessage
         TextAnchor? anchor = ev.ints.Count > 0 ? (TextAnchor)ev.GetInt(0) : null;
         if (scroll.VerticalBar is { SceneObject.ActiveInScene: true })
         {
-            if (txt_StaticMessage != null)
-                txt_StaticMessage.SceneObject.SetActive(false);
+            TemplateParts.Show(txt_StaticMessage, false);
             message.Anchor = anchor ?? message.Anchor;
             yield break;
         }
@@ -62,7 +60,6 @@ public class CommonScrollMessage : CommonMessage
             txt_StaticMessage.Anchor = anchor ?? txt_StaticMessage.Anchor;
         }
 
-        if (go_ScrollBase != null)
-            go_ScrollBase.SetActive(false);
+        TemplateParts.Show(go_ScrollBase, false);
     }
 }

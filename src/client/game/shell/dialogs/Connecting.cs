@@ -27,19 +27,14 @@ public class Connecting : Component
             visibleCounter = minimumVisibleTime;
         }
 
-        if (go_Base != null)
-            go_Base.SetActive(isVisible);
+        TemplateParts.Show(go_Base, isVisible);
         if (!isVisible)
             return;
         visibleCounter -= dt;
         isVisible = visibleCounter > 0f;
     }
 
-    protected override void OnCreated()
-    {
-        if (go_Base != null)
-            go_Base.SetActive(false);
-    }
+    protected override void OnCreated() => TemplateParts.Show(go_Base, false);
 
     protected override void OnFrame() => Advance(IsWaiting, Time.Delta);
 

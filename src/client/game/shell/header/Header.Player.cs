@@ -3,6 +3,7 @@ using Engine;
 using proto;
 using Quarn;
 using static Paperlight.RewardType;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -108,12 +109,6 @@ public partial class Header
     {
         if (gauge != null)
             gauge.Value = rate;
-    }
-
-    private static void Show(SceneObject? go, bool isShown)
-    {
-        if (go != null)
-            go.SetActive(isShown);
     }
 
     private void WatchBattery()

@@ -112,8 +112,7 @@ public partial class Header
             txt_Title.Content = headerTitle;
         }
 
-        if (go_Help != null)
-            go_Help.SetActive(false);
+        TemplateParts.Show(go_Help, false);
         if (go_SubTutorial != null)
             go_SubTutorial.SetActive(existSubTutorial);
     }

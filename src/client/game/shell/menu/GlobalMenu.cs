@@ -26,8 +26,6 @@ public class GlobalMenu : Page
     /// <summary>Where the player is.</summary>
     private MenuType tmpType = MenuType.None;
 
-    private AssetLoader? _loader;
-
     public enum MenuType
     {
         None = -1,
@@ -45,8 +43,6 @@ public class GlobalMenu : Page
     public static GlobalMenu? Instance => PageManager.isValid ? PageManager.instance.GetGlobalMenu() : null;
 
     public static bool isValid => Instance != null;
-
-    public AssetLoader loader => _loader != null ? _loader : _loader = SceneObject.Add<AssetLoader>();
 
     /// <summary>Pages say where they belong.</summary>
     public static void SetGlobalMenu(MenuType menuType)
@@ -93,12 +89,7 @@ public class GlobalMenu : Page
                 SetGlow(i, false);
         }
 
-        foreach (var cover in go_Disables)
-        {
-            if (cover != null)
-                cover.SetActive(isLock);
-        }
-
+        TemplateParts.Show(go_Disables, isLock);
         if (!isLock)
             DoSetGlobalMenu(tmpType);
     }
@@ -166,11 +157,7 @@ public class GlobalMenu : Page
         return MenuType.None;
     }
 
-    private void UpdateBadge()
-    {
-        if (img_LimitItemBadge != null)
-            img_LimitItemBadge.SceneObject.SetActive(ItemManager.isValid && ItemManager.instance.IsProximityItem());
-    }
+    private void UpdateBadge() => TemplateParts.Show(img_LimitItemBadge, ItemManager.isValid && ItemManager.instance.IsProximityItem());
 
     private void SetGlow(int destination, bool isOn)
     {

@@ -7,7 +7,9 @@ namespace Paperlight;
 /// <summary>The pictures of special skills.</summary>
 public partial class InGameManager
 {
-    public bool isLoadingSpCutin => loaderSpCutin != null && loaderSpCutin.isLoading;
+    public bool isLoadingSpCutin => loaderSpCutin.isLoading;
+
+    private AssetLoader loaderSpCutin => AssetLoader.For(this, ref field);
 
     /// <summary>Hands over the picture and what says how opaque it is; null where there is none.</summary>
     public void LoadSpCutinIcon(int imageid, int combiIndex, bool isLimitBreakMax, Action<Sprite?, Texture?>? cb)

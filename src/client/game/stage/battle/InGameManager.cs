@@ -18,8 +18,6 @@ public partial class InGameManager : SceneSingleton<InGameManager>, IPerformance
 
     private readonly StageBloom bloom = new();
 
-    private AssetLoader loaderSpCutin = null!;
-
     /// <summary>Nothing happens while there is one.</summary>
     public static void Create(bool isStandalone, bool isReplay)
     {
@@ -44,7 +42,6 @@ public partial class InGameManager : SceneSingleton<InGameManager>, IPerformance
     {
         if (GlobalSettings.isValid)
             GlobalSettings.instance.SetSleepTimeout(true, GlobalSettings.SleepMask.inGame);
-        loaderSpCutin = SceneObject.Add<AssetLoader>();
         if (CardInventoryManager.isValid)
             CardInventoryManager.instance.Clear();
         if (InGameQualitySettings.isValid && GlobalSettings.isValid)

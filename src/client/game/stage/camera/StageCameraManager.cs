@@ -39,8 +39,6 @@ public partial class StageCameraManager : SceneSingleton<StageCameraManager>
 
     public CameraSettings[] presetSettings = [];
 
-    private AssetLoader loader = null!;
-
     /// <summary>The cameras of the user interface see the stage as the main camera does.</summary>
     public bool traceUICameraEnable { get; private set; }
 
@@ -52,6 +50,8 @@ public partial class StageCameraManager : SceneSingleton<StageCameraManager>
 
     /// <summary>Draws the characters once more, over effects.</summary>
     public Camera charaCamera { get; private set; } = null!;
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>The preset of that name, or null.</summary>
     public virtual CameraSettings? GetPreset(string name)
@@ -87,7 +87,6 @@ public partial class StageCameraManager : SceneSingleton<StageCameraManager>
     protected override void OnCreated()
     {
         base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
         FindCameras();
         animatorOverrideController = new AnimationOverrides(animatorController);
         cameraAnimator.Controller = animatorOverrideController;

@@ -21,7 +21,6 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
     private readonly List<Renderer> _renderers = new();
     private readonly List<LensFlare> lensFlares = new();
     private readonly List<AnimationTrigger> animationTriggers = new();
-    private AssetLoader loader = null!;
     private Renderer? shadowCasterPanelRenderer;
     private BoxCollider? lensFlareControlCollider;
     private DofAutoFocus? dofAutoFocus;
@@ -33,6 +32,8 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
 
     /// <summary>Those of the present stage; null without one.</summary>
     public StageGroundSettings? sceneSettings { get; private set; }
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     public void LoadStageScene(string stageName) => StartRoutine(DoLoadStageScene(stageName));
 
@@ -116,12 +117,6 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
             if (trigger != null)
                 trigger.Play((AnimationTrigger.TriggerType)type);
         }
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 
     protected override void OnFrame()

@@ -14,7 +14,7 @@ public class CharacterLoader : ObjectLoader
     protected readonly System.Collections.Generic.List<ClipOverride> overridesList = new();
 
     /// <summary>Holds what was loaded.</summary>
-    protected AssetLoader loader = null!;
+    protected AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Inactive: what lies below it is not seen until it is complete.</summary>
     protected Transform hideTransform = null!;
@@ -61,7 +61,6 @@ public class CharacterLoader : ObjectLoader
     protected override void OnCreated()
     {
         base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
         var hide = new SceneObject("Hide", _transform);
         hide.SetActive(false);
         hideTransform = hide.Transform;

@@ -12,8 +12,6 @@ public abstract class ArenaLeagueClassEmblem : Component
     /// <inheritdoc cref="spr_Grades"/>
     public Texture?[] tex_GradeAlphas = [];
 
-    public AssetLoader? loader;
-
     /// <summary>Whether the sign of the class is shown over the emblem.</summary>
     protected bool is_show_overlay;
 
@@ -23,6 +21,8 @@ public abstract class ArenaLeagueClassEmblem : Component
     public int arenaClassGrade { get; private set; }
 
     public ArenaClassClass arenaClass => (ArenaClassClass)ArenaLeagueManager.MakeClass((int)arenaClassGroup, arenaClassGrade - 1);
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     protected ArenaClassContainer.Item? Row => ArenaClassContainer.instance.Get((int)arenaClass);
 
@@ -38,8 +38,6 @@ public abstract class ArenaLeagueClassEmblem : Component
     /// <summary>The emblem that was asked for last counts, whichever comes last.</summary>
     protected void LoadEmblem(in AssetPath path, params SplitAlphaImage?[] images)
     {
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         var group = arenaClassGroup;
         LoadSupportUtility.LoadSprite(loader, path, AssetLoadFlag.LoadAllAssets, (sprite, alpha) =>
         {

@@ -47,7 +47,6 @@ public partial class ArenaLeagueDirectingFinalResult : Component
     public SceneObject? go_Base4_6;
     public SceneObject? go_Base4_Win;
     public SceneObject? go_Base4_Lose;
-    public AssetLoader? loader;
 
     private readonly List<ArenaLeagueDirectingPlayerListItem> dayResultListItem = new();
     private TweenGroup? twn_01_In01;
@@ -155,8 +154,6 @@ public partial class ArenaLeagueDirectingFinalResult : Component
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         FindMovements();
         StagingParts.Fill(dayResultListItem, lnk_DayResultItem);
         info = CeremonyRecords.Season;

@@ -16,8 +16,6 @@ public abstract class CeremonyOpening : Page
     /// <inheritdoc cref="fadeDelay"/>
     public float fadeTime = 0.5f;
 
-    public AssetLoader? loader;
-
     private TweenGroup? twn_InAnime;
     private TweenGroup? twn_OutAnime;
     private Tween? fadeTween;
@@ -30,13 +28,6 @@ public abstract class CeremonyOpening : Page
 
     /// <summary>Whether the story behind is still covered when the page comes.</summary>
     private protected virtual bool UncoversStory => true;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
-    }
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {

@@ -34,7 +34,6 @@ public abstract class CeremonyStaging : Page
     public Transform? t_championEffectBase;
 
     public string championEffectName = "";
-    public AssetLoader? loader;
 
     private readonly List<EffectCtrl> effects = new();
     private TweenGroup? stageMovement;
@@ -84,8 +83,6 @@ public abstract class CeremonyStaging : Page
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         if (img_Rank != null && At(rankImage, rank - 1) is { } sign)
             img_Rank.spriteData = new ImageEx.SpriteData(sign, null);
         for (int i = 0; i < go_RankEffect.Length; i++)

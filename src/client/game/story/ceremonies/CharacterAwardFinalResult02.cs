@@ -14,10 +14,10 @@ public class CharacterAwardFinalResult02 : CharacterAwardStaging
     /// <summary>By category.</summary>
     public Color[] clr_Texts = [];
 
-    public AssetLoader? loader;
-
     private TweenGroup? twnAnim;
     private EventVoteCategoryCeremonyInfo? ceremonyInfo;
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     public override bool IsPlaying => StagingTweens.IsPlaying(twnAnim);
 
@@ -45,8 +45,6 @@ public class CharacterAwardFinalResult02 : CharacterAwardStaging
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (loader == null)
-            loader = SceneObject.Add<AssetLoader>();
         twnAnim = StagingTweens.Find(SceneObject, "In_Anim");
     }
 }

@@ -96,8 +96,7 @@ public partial class Choice : Component
             btn_Dummy.SceneObject.SetActive(false);
         }
 
-        if (rt_Arrow != null)
-            rt_Arrow.SceneObject.SetActive(false);
+        TemplateParts.Show(rt_Arrow, false);
         if (frame != null)
             frame.SceneObject.SetActive(false);
         SetArrowType(SkitArrow.TextType.Tap);

@@ -72,8 +72,7 @@ public class LogBase : Page
         bool isTutorial = TutorialManager.isValid && TutorialManager.instance.isUnderWay;
         if (txt_ChapterText != null)
             txt_ChapterText.Content = isTutorial ? StringContainer.instance.Get("skit_log_title", 1) : StoryUtility.GetSummaryTitle(story);
-        if (go_ChapterText != null)
-            go_ChapterText.SetActive(!StoryUtility.IsTrial(story));
+        TemplateParts.Show(go_ChapterText, !StoryUtility.IsTrial(story));
     }
 
     /// <summary>A second tap on a voice that is heard changes nothing.</summary>

@@ -150,11 +150,7 @@ public partial class Actor : Component
     protected override void OnLateFrame() => UpdateProps();
 
     /// <summary>A face grows dark with its figure before it goes.</summary>
-    private void ShowFace()
-    {
-        if (img_Diff != null)
-            img_Diff.SceneObject.SetActive(!silhouette);
-    }
+    private void ShowFace() => TemplateParts.Show(img_Diff, !silhouette);
 
     private void SetBrightness(float value) => SetColor(new Color(value, value, value));
 

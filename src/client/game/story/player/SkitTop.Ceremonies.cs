@@ -3,6 +3,7 @@ using System.Collections;
 using Engine;
 using Quarn;
 using Skit;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -72,7 +73,7 @@ public partial class SkitTop
         T? part = null;
         if (AssetLoadManager.instance.CheckBundleExist(path.ToString()))
         {
-            var load = loader!.Load<SceneObject>(path, AssetLoadFlag.UseBundle);
+            var load = loader.Load<SceneObject>(path, AssetLoadFlag.UseBundle);
             while (load.isLoading)
                 yield return null;
             if (load.GetAsset<SceneObject>() is { } asset && asset != null)

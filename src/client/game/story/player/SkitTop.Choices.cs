@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine;
 using Quarn;
 using Quarn.Collections;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 

@@ -1,6 +1,7 @@
 using Engine;
 using Quarn;
 using Quarn.Collections;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -128,7 +129,7 @@ public partial class SkitTop
             then?.Invoke();
     }
 
-    private bool OnHelpUpdate() => go_TipsImage != null && (IsMoving("in") || IsMoving("out") || loader is { isLoading: true });
+    private bool OnHelpUpdate() => go_TipsImage != null && (IsMoving("in") || IsMoving("out") || loader.isLoading);
 
     private bool IsMoving(string movement) => TweenGroup.Find(go_TipsImage, movement) is { isPlaying: true };
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -82,7 +83,7 @@ public partial class SkitTop
         if (AssetLoadManager.instance.CheckBundleExist(path.ToString()))
         {
             LoadSupportUtility.LoadCsv(loader, path, onLoaded);
-            yield return loader!.DoWait();
+            yield return loader.DoWait();
         }
         else
         {
@@ -233,6 +234,7 @@ public partial class SkitTop
         PostEvent("[BACK]", 0);
     }
 
+    /// <summary>The widgets on the page's canvases go with these, before the page itself.</summary>
     private void ReleaseCanvases()
     {
         if (UISystemManager.isValid)

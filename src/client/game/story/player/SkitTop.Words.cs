@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Quarn;
 using Skit;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Engine;
 using Quarn;
+using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -22,7 +23,6 @@ public partial class SkitTop : Page
     private const int ContainerLayer = 4;
     internal const int StageLayer = 5;
 
-    public AssetLoader? loader;
     public RawImageEx? img_SkitTop;
     public SceneObject? img_AnimeOverlay;
     public ImageEx? img_Fader;
@@ -58,7 +58,6 @@ public partial class SkitTop : Page
     protected override void OnCreated()
     {
         instanse = this;
-        loader = loader != null ? loader : SceneObject.Add<AssetLoader>();
         base.OnCreated();
     }
 
@@ -99,19 +98,6 @@ public partial class SkitTop : Page
         }
 
         base.OnDestroyed();
-    }
-
-    /// <summary>The widgets on the page's canvases go with these, before the page itself.</summary>
-    private static void Show(SceneObject? part, bool on)
-    {
-        if (part != null)
-            part.SetActive(on);
-    }
-
-    private static void Show(Component? part, bool on)
-    {
-        if (part != null)
-            part.SceneObject.SetActive(on);
     }
 
     private IEnumerator Open(PageEvent ev, bool isBlack)

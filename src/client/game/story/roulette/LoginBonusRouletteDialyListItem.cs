@@ -13,8 +13,6 @@ public class LoginBonusRouletteDialyListItem : DynamicListItemBase
     /// <summary>Marks today.</summary>
     public SceneObject? go_Focus;
 
-    private AssetLoader? loader;
-
     public override void UpdateItem(int index, int x_index, int y_index)
     {
         int day = index + 1;
@@ -22,7 +20,6 @@ public class LoginBonusRouletteDialyListItem : DynamicListItemBase
         {
             int icon = NoticeLotteryRouletteInfoEx.GetIconID(info, day);
             bool isFixed = NoticeLotteryRouletteInfoEx.IsFixed(info, day, false);
-            loader = loader != null ? loader : SceneObject.Add<AssetLoader>();
             if (img_Icon != null)
             {
                 LoadSupportUtility.LoadSprite(loader, img_Icon, isFixed

@@ -17,7 +17,6 @@ public partial class SkitScripter : Component
     private readonly List<ICommand> execution = new();
     private int busyCount;
     private bool pause;
-    private AssetLoader? _loader;
 
     /// <summary>The line that was begun last.</summary>
     private Item? begun;
@@ -38,11 +37,11 @@ public partial class SkitScripter : Component
     public string nowCommand => items.TryPeek(out var item) ? item.command : "";
 
     /// <summary>For all that commands load. Nothing goes on while it does.</summary>
-    public AssetLoader loader => _loader != null ? _loader : _loader = SceneObject.Add<AssetLoader>();
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     public bool isBusy => busyCount > 0;
 
-    private bool isHeld => isBusy || (_loader != null && _loader.isLoading);
+    private bool isHeld => isBusy || loader.isLoading;
 
     /// <summary>Tells of a mistake in the line that runs.</summary>
     public static void Report(string fault) =>

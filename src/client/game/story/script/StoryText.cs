@@ -12,7 +12,8 @@ namespace Paperlight;
 public partial class StoryText : SceneSingleton<StoryText>
 {
     private readonly IntKeyDictionary<Item> items = new();
-    private AssetLoader loader = null!;
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Takes up the lines of a story. Without any to be found there are none, and the callback comes all the same.</summary>
     public IEnumerator Load(int storyid, Action? on_complete = null) => Load($"story_text_{storyid:D9}", on_complete);
@@ -54,12 +55,6 @@ public partial class StoryText : SceneSingleton<StoryText>
     {
         string name = UserManager.isValid ? UserManager.instance.username : "";
         return text.Replace("{player}", name.Length > 0 ? name : "you", StringComparison.Ordinal);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 
     private IEnumerator Load(string name, Action? onComplete)

@@ -24,7 +24,6 @@ public partial class DwalSoundManager : SoundManager
     private const bool enableMainRestrictedAudioPort = false;
     private const bool enablePadSpeaker = false;
 
-    private AssetLoader loader = null!;
     private Vector3 listenerPosition;
     private Quaternion listenerRotation;
 
@@ -34,6 +33,8 @@ public partial class DwalSoundManager : SoundManager
 
     /// <summary>Whose place and direction the listener has.</summary>
     public Transform? listenerTransform { get; set; }
+
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     public IEnumerator DoInitialize()
     {
@@ -94,7 +95,6 @@ public partial class DwalSoundManager : SoundManager
 
     protected override void OnCreated()
     {
-        loader = SceneObject.Add<AssetLoader>();
         controller = new DwalController();
         base.OnCreated();
     }

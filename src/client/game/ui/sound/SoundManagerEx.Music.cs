@@ -111,12 +111,8 @@ public partial class SoundManagerEx
     private AssetLoader TakeOtherLoader()
     {
         bgmIndex = 1 - bgmIndex;
-        if (bgmLoader[bgmIndex] is { } used && used != null)
-        {
-            used.ReleaseAllAssetLoadObjects();
-            return used;
-        }
-
-        return bgmLoader[bgmIndex] = SceneObject.Add<AssetLoader>();
+        var loader = AssetLoader.For(this, ref bgmLoader[bgmIndex]);
+        loader.ReleaseAllAssetLoadObjects();
+        return loader;
     }
 }

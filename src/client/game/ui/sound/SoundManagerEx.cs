@@ -43,9 +43,8 @@ public partial class SoundManagerEx : DwalSoundManager
     {
         if (loadingSounds.Contains(path_name))
             return;
-        soundLoader = soundLoader != null ? soundLoader : SceneObject.Add<AssetLoader>();
         var path = new AssetPath(path_name + BankEnding);
-        if (soundLoader.Get<TextAsset>(path) is { } loaded)
+        if (AssetLoader.For(this, ref soundLoader).Get<TextAsset>(path) is { } loaded)
         {
             Play(loaded.GetAsset<TextAsset>(), type, master, cb);
             return;

@@ -25,7 +25,7 @@ internal static class TemplateParts
             Show(part, b);
     }
 
-    internal static void Show(SceneObject[] parts, bool b)
+    internal static void Show(SceneObject?[] parts, bool b)
     {
         foreach (var part in parts)
             Show(part, b);

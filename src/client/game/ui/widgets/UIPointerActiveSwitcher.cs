@@ -11,9 +11,5 @@ public class UIPointerActiveSwitcher : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent pointer) => Show(false);
 
-    private void Show(bool active)
-    {
-        if (target != null)
-            target.SetActive(active);
-    }
+    private void Show(bool active) => TemplateParts.Show(target, active);
 }

@@ -23,8 +23,6 @@ public class CostumeThumbnail : Component
     public SceneObject? go_Appointment;
     public ButtonEx btn_Button = null!;
 
-    private AssetLoader? loader;
-
     public enum FrameType
     {
         Main,
@@ -78,6 +76,8 @@ public class CostumeThumbnail : Component
         get => IsShown(go_Appointment);
         set => Show(go_Appointment, value);
     }
+
+    private AssetLoader? loader => AssetLoadManager.isValid ? AssetLoader.For(this, ref field) : null;
 
     /// <summary>One of the choices for a place at home.</summary>
     public void Setup(HomeManager.CostumeData item)
@@ -148,8 +148,7 @@ public class CostumeThumbnail : Component
         Show(go_CostumeBg, false);
         Show(go_EmptyBg, false);
         ShowEmptyIcon(false);
-        foreach (var label in go_Labels)
-            Show(label, false);
+        Show(go_Labels, false);
         LoadSupportUtility.KeepPicture(img_Icon);
         img_Icon.spriteData = default;
         img_Icon.Enabled = false;
@@ -157,8 +156,6 @@ public class CostumeThumbnail : Component
 
     private void Load(AssetPath picture)
     {
-        if (loader == null && AssetLoadManager.isValid)
-            loader = SceneObject.Add<AssetLoader>();
         LoadSupportUtility.LoadSprite(loader, img_Icon, picture, true);
     }
 }

@@ -19,13 +19,6 @@ public class MemoriesLyrinBookDetail : Page
     /// <summary>The place in the album.</summary>
     private int index;
     private Actor? actor;
-    private AssetLoader loader = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
-    }
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {

@@ -10,8 +10,6 @@ public class MemoriesLyrinBookListItem : DynamicListItemBase
     public TextEx txt_Name = null!;
     public SplitAlphaImage img_Photo = null!;
 
-    private AssetLoader loader = null!;
-
     public override void UpdateItem(int index, int x_index, int y_index)
     {
         if (StoryEntry.Get(MemoriesLyrinBookSelect.dataList, index) is { } character)
@@ -23,11 +21,5 @@ public class MemoriesLyrinBookListItem : DynamicListItemBase
         }
 
         base.UpdateItem(index, x_index, y_index);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 }

@@ -14,7 +14,6 @@ public class MemoriesSpotStoryListItem : DynamicListItemBase
     public SplitAlphaImage[] img_CharacterIcons = [];
 
     private int spotIndex = None;
-    private AssetLoader loader = null!;
 
     /// <summary>Among the places that the map shows.</summary>
     public void SetSpotIndex(int index) => spotIndex = index;
@@ -36,11 +35,5 @@ public class MemoriesSpotStoryListItem : DynamicListItemBase
         }
 
         base.UpdateItem(index, x_index, y_index);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 }

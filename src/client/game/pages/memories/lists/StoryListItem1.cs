@@ -17,8 +17,6 @@ public class StoryListItem1 : DynamicListItemBase
     public SceneObject? go_SeriesLabel;
     public SceneObject[] go_SeriesLabels = [];
 
-    private AssetLoader loader = null!;
-
     /// <summary>What can be marked about an entry.</summary>
     public enum Type
     {
@@ -45,9 +43,9 @@ public class StoryListItem1 : DynamicListItemBase
 
     public void SetType(Type type)
     {
-        SetActive(go_ListTypeRBattle, type == Type.RBattle);
-        SetActive(go_ListTypeBattle, type is Type.RBattle or Type.Battle);
-        SetActive(go_ListTypeStory, type == Type.Story);
+        TemplateParts.Show(go_ListTypeRBattle, type == Type.RBattle);
+        TemplateParts.Show(go_ListTypeBattle, type is Type.RBattle or Type.Battle);
+        TemplateParts.Show(go_ListTypeStory, type == Type.Story);
     }
 
     /// <summary>The icon is not seen before its picture has come.</summary>
@@ -64,20 +62,8 @@ public class StoryListItem1 : DynamicListItemBase
         SetType(entry.Type);
         SetChapterIcon(entry.Icon);
         bool isMarked = entry.Series > 0 && entry.Series <= go_SeriesLabels.Length && StoryManager.instance.isMultiSeries;
-        SetActive(go_SeriesLabel, isMarked);
+        TemplateParts.Show(go_SeriesLabel, isMarked);
         for (int i = 0; isMarked && i < go_SeriesLabels.Length; i++)
             go_SeriesLabels[i].SetActive(entry.Series == i + 1);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
-    }
-
-    private static void SetActive(SceneObject? mark, bool isShown)
-    {
-        if (mark != null)
-            mark.SetActive(isShown);
     }
 }

@@ -33,8 +33,6 @@ public class StoryListItem2 : DynamicListItemBase
     public TextEx? txt_PvpLabel;
     public TextEx? txt_ReproduceLabel;
 
-    private AssetLoader loader = null!;
-
     /// <inheritdoc cref="StoryListItem1.IBuilder"/>
     public interface IBuilder
     {
@@ -66,16 +64,11 @@ public class StoryListItem2 : DynamicListItemBase
         foreach (var other in (ReadOnlySpan<SceneObject?>)[go_EventLabelStory, go_EventLabelAngel, go_EventLabelRaid, go_EventLabelGuild, go_EventLabelWorld,
             go_EventLabelReprintStory, go_EventLabelReprintRaid, go_EventLabelPvp, go_EventLabelCharacterAward, go_EventLabelReproduce])
         {
-            if (other != null)
-                other.SetActive(other == label);
+            TemplateParts.Show(other, other == label);
         }
     }
 
-    internal void ShowExtra(bool isShown)
-    {
-        if (go_TitleExtra != null)
-            go_TitleExtra.SetActive(isShown);
-    }
+    internal void ShowExtra(bool isShown) => TemplateParts.Show(go_TitleExtra, isShown);
 
     internal void Lead(string name, int id) =>
         (btn_Button.clickEventName, btn_Button.clickEventID, btn_Button.Interactable) = (name, id, true);
@@ -91,11 +84,5 @@ public class StoryListItem2 : DynamicListItemBase
         }
 
         return null;
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 }

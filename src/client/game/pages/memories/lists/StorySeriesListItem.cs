@@ -10,8 +10,6 @@ public class StorySeriesListItem : DynamicListItemBase
     public ImageEx img_Select = null!;
     public ImageEx img_Series = null!;
 
-    private AssetLoader loader = null!;
-
     public enum Mode
     {
         Normal,
@@ -40,11 +38,5 @@ public class StorySeriesListItem : DynamicListItemBase
         }
 
         base.UpdateItem(index, x_index, y_index);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        loader = SceneObject.Add<AssetLoader>();
     }
 }

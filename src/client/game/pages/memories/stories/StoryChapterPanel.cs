@@ -18,7 +18,7 @@ public abstract class StoryChapterPanel : Component
     private Actor? actor;
     private Routine? portrait;
 
-    protected AssetLoader Loader { get; private set; } = null!;
+    protected AssetLoader Loader => AssetLoader.For(this, ref field);
 
     public void Setup(int book_id)
     {
@@ -29,8 +29,6 @@ public abstract class StoryChapterPanel : Component
         var settings = OutGameSettings.instance;
         BackGroundManager.instance.LoadImage(settings.bgFadeTime, settings.story.bg_name_side_chapter);
     }
-
-    protected override void OnCreated() => Loader = SceneObject.Add<AssetLoader>();
 
     /// <summary>Who stands for the stories; 0 for nobody.</summary>
     protected abstract int FindCharacter(int llll);

@@ -36,9 +36,8 @@ public class StorySide : Component
     public Color unSelectionFontOutLineColor;
 
     private StoryType selectStoryType = StoryType.Chara;
-    private AssetLoader? _loader;
 
-    private AssetLoader Loader => _loader != null ? _loader : _loader = SceneObject.Add<AssetLoader>();
+    private AssetLoader Loader => AssetLoader.For(this, ref field);
 
     public void Setup(StoryType type)
     {
