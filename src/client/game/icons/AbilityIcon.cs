@@ -14,11 +14,5 @@ public class AbilityIcon : IconBase
 
     public virtual void Load(Action? on_complete) => Load(LoadSupportUtility.GetItemIconAssetPath(abilityId), true, on_complete);
 
-    public override void OnLoadComplete()
-    {
-        if (iconSprite == null || img_IconImage == null)
-            return;
-        img_IconImage.spriteData = new ImageEx.SpriteData(iconSprite, iconAlpha);
-        img_IconImage.SceneObject.SetActive(true);
-    }
+    public override void OnLoadComplete() => ShowIcon(img_IconImage);
 }

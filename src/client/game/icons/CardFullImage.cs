@@ -66,6 +66,13 @@ public class CardFullImage : Component
         TemplateParts.Show(img_Effect, isShowSREffect);
     }
 
+    /// <summary>Shows a card. Its light is drawn plainly.</summary>
+    public void ShowCard(int image_id, bool limit_break_max, bool is_show_sreffect)
+    {
+        Set(image_id, limit_break_max, is_show_sreffect, null);
+        Load(null);
+    }
+
     /// <summary>Answers at once when that picture is shown or under way already.</summary>
     public void Load(Action? on_complete)
     {

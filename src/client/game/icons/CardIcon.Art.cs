@@ -47,12 +47,7 @@ public partial class CardIcon
 
     public override void OnLoadComplete()
     {
-        if (img_Icon != null && iconSprite != null)
-        {
-            img_Icon.spriteData = new ImageEx.SpriteData(iconSprite, iconAlpha);
-            Show(img_Icon, true);
-        }
-
+        ShowIcon(img_Icon);
         UpdateCardType();
         LoadBG(iconSprite != null ? GetElement() : ElementType.None);
     }
@@ -60,14 +55,7 @@ public partial class CardIcon
     /// <summary>Empties the display and keeps what is bound, so that it can be loaded again.</summary>
     public void Clear()
     {
-        ClearIcon();
-        if (img_Icon != null)
-        {
-            Show(img_Icon, false);
-            img_Icon.spriteData = default;
-            img_Icon.Material = null;
-        }
-
+        ClearIcon(img_Icon);
         Show(img_BG, false);
         ShowRarity(false, false, true);
         ShowArrow(false);
@@ -120,9 +108,6 @@ public partial class CardIcon
             img_ElementEF.Color = GetColor(OutGameSettings.instance.uiSettings.elementEFColors, (int)element);
     }
 
-    private void UpdateCardType()
-    {
-        if (txt_CardType != null)
-            txt_CardType.Content = Utility.Text("card_type_label", battleCardItem is not null ? 1 : assistCardItem is not null ? 2 : 3);
-    }
+    private void UpdateCardType() =>
+        Write(txt_CardType, Utility.Text("card_type_label", battleCardItem is not null ? 1 : assistCardItem is not null ? 2 : 3));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Quarn;
 using static Paperlight.TemplateParts;
@@ -41,8 +40,7 @@ public class CommonCPThumnailItem : DynamicListItemBase
             characterIcon.Load(null);
         }
 
-        if (txt_Num != null)
-            txt_Num.Content = (rank >= 0 ? rank : UserCharaInfoEx.GetCharaInfo(charaId)?.chara_rank ?? 1).ToString(CultureInfo.InvariantCulture);
+        Write(txt_Num, rank >= 0 ? rank : UserCharaInfoEx.GetCharaInfo(charaId)?.chara_rank ?? 1);
     }
 
     public void ShowEmpty()

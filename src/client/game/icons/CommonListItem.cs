@@ -46,7 +46,6 @@ public class CommonListItem : DynamicListItemBase
         }
 
         TemplateParts.Show(txt_Message, message is not null);
-        if (txt_Message != null)
-            txt_Message.Content = message ?? "";
+        TemplateParts.Write(txt_Message, message ?? "");
     }
 }

@@ -41,14 +41,7 @@ public class EnemyIcon : IconBase
 
     public void Clear()
     {
-        ClearIcon();
-        if (img_Icon != null)
-        {
-            Show(img_Icon, false);
-            img_Icon.spriteData = default;
-            img_Icon.Material = null;
-        }
-
+        ClearIcon(img_Icon);
         Show(img_BG, false);
         ShowElement(false);
         ShowEnemySymbol(false);
@@ -70,12 +63,7 @@ public class EnemyIcon : IconBase
 
     public override void OnLoadComplete()
     {
-        if (img_Icon != null && iconSprite != null)
-        {
-            img_Icon.spriteData = new ImageEx.SpriteData(iconSprite, iconAlpha);
-            Show(img_Icon, true);
-        }
-
+        ShowIcon(img_Icon);
         LoadBG(enemyInfo?.element ?? ElementType.None);
     }
 

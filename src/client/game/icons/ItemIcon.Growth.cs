@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Quarn;
 using static Paperlight.TemplateParts;
@@ -66,7 +65,7 @@ public partial class ItemIcon
         ShowStatusUpTicket(EnumGenEx.IsStatusupTicket(type) && _param > 0);
         if (type == ItemType.Statusup)
         {
-            Write(txt_StatusUpItemLv, (itemId % LevelUnit).ToString(CultureInfo.InvariantCulture));
+            Write(txt_StatusUpItemLv, itemId % LevelUnit);
             SetStatusUpIcon(item!.statusup_param);
         }
         else if (type == ItemType.TradeStatusup)
@@ -103,10 +102,4 @@ public partial class ItemIcon
         StatusupParam.Dex => sprite_dex_up,
         _ => sprite_grade_up,
     });
-
-    private static void Write(TextEx? text, string content)
-    {
-        if (text != null)
-            text.Content = content;
-    }
 }

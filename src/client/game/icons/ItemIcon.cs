@@ -116,11 +116,8 @@ public partial class ItemIcon : IconBase
 
     public override void OnLoadComplete()
     {
-        if (iconSprite == null || currentLoadImage == null)
-            return;
-        currentLoadImage.spriteData = new ImageEx.SpriteData(iconSprite, iconAlpha);
-        Show(currentLoadImage, true);
-        UpdateParamUI();
+        if (ShowIcon(currentLoadImage))
+            UpdateParamUI();
     }
 
     /// <summary>A place without anything in it.</summary>

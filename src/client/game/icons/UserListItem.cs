@@ -39,8 +39,7 @@ public class UserListItem : DynamicListItemBase
 
     public void SetUserInfo(int user_id, string name, int level)
     {
-        if (txt_PlayerNameText != null)
-            txt_PlayerNameText.Content = name;
+        TemplateParts.Write(txt_PlayerNameText, name);
         Set(txt_PlayerLvNum, level, OutGameSettings.instance.accountSetting.deleteUserRank);
         SetUserId(user_id);
     }
@@ -58,8 +57,7 @@ public class UserListItem : DynamicListItemBase
     {
         if (lnk_NickName == null || lnk_NickName.instantiatedObject is not { } copy || copy.Get<UserTitleIcon>() is not { } icon)
             return;
-        icon.Setup(user_title_id, user_title_param);
-        icon.Load(null);
+        icon.ShowTitle(user_title_id, user_title_param);
     }
 
     protected override void OnCreated()
@@ -68,9 +66,6 @@ public class UserListItem : DynamicListItemBase
         base.OnCreated();
     }
 
-    private void Set(TextEx? text, int number, string gone)
-    {
-        if (text != null)
-            text.Content = isDeleteUser ? gone : number.ToString(CultureInfo.InvariantCulture);
-    }
+    private void Set(TextEx? text, int number, string gone) =>
+        TemplateParts.Write(text, isDeleteUser ? gone : number.ToString(CultureInfo.InvariantCulture));
 }

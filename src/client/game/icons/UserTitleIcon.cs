@@ -59,6 +59,13 @@ public partial class UserTitleIcon : IconBase
         set => Show(go_IconNew, value);
     }
 
+    /// <summary>Shows another title with its picture.</summary>
+    public void ShowTitle(int id, int param)
+    {
+        Setup(id, param);
+        Load(null);
+    }
+
     /// <summary>Shows another title, without its picture. One that there is not changes nothing but the marks of the league.</summary>
     /// <param name="id">The title.</param>
     /// <param name="param">The place that was reached, or the number in its words.</param>
@@ -150,10 +157,7 @@ public partial class UserTitleIcon : IconBase
     private void SetLabels(string words)
     {
         foreach (var label in (ReadOnlySpan<TextEx?>)[txt_Label8, txt_Label10, txt_Label12])
-        {
-            if (label != null)
-                label.Content = words;
-        }
+            TemplateParts.Write(label, words);
     }
 
     /// <summary>A rarity that the template does not know keeps the ground.</summary>

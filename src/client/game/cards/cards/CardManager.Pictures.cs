@@ -16,8 +16,7 @@ public partial class CardManager
         if (txt_Name == null)
             return;
         txt_Name.Content = name;
-        if (txt_AliasName != null)
-            txt_AliasName.Content = Utility.Text("card_name", 2, second_name);
+        TemplateParts.Write(txt_AliasName, Utility.Text("card_name", 2, second_name));
     }
 
     /// <summary>Lights the stars of a rarity, and behind them those that the card gained by rising.</summary>

@@ -25,8 +25,7 @@ public class DownloadBar : Component
     {
         if (sld_Gauge != null)
             sld_Gauge.Value = progress;
-        if (txt_ProgressText != null)
-            txt_ProgressText.Content = string.Create(CultureInfo.InvariantCulture, $"{progress * 100f:0.00}%");
+        TemplateParts.Write(txt_ProgressText, string.Create(CultureInfo.InvariantCulture, $"{progress * 100f:0.00}%"));
     }
 
     protected override void OnCreated()

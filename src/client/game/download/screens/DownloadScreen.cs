@@ -194,8 +194,7 @@ public class DownloadScreen : Component, PageEvent.IReceiver
 
     private void SetTexts(string name, string voice, string detail)
     {
-        if (txt_CharacterNameText != null)
-            txt_CharacterNameText.Content = name;
+        TemplateParts.Write(txt_CharacterNameText, name);
         if (txt_CharacterVoiceText != null)
             txt_CharacterVoiceText.Content = voice;
         if (txt_CharacterDetailText != null)

@@ -63,8 +63,7 @@ public class CommonItemDetail : Page
         int stand = reward.type != RewardType.None ? 0 : reward.id switch { Surprise => 1, Several => 2, _ => 0 };
         if (icn_Item != null)
             ShowIcon(icn_Item, reward, stand > 0, isPurchase);
-        if (txt_ItemName != null)
-            txt_ItemName.Content = stand > 0 ? Utility.Text("reward_type_other", stand) : manager.GetRewardName(reward);
+        TemplateParts.Write(txt_ItemName, stand > 0 ? Utility.Text("reward_type_other", stand) : manager.GetRewardName(reward));
         if (txt_ItemInfo != null)
             txt_ItemInfo.Content = stand > 0 ? Utility.Text("reward_description_other", stand) : Describe(reward);
         long held = manager.GetRewardHaveNum(reward);

@@ -90,10 +90,7 @@ public partial class CharacterDetail
         ShowTab(MenuTab.CombinationAwakening, isCombinationAwakening);
         ShowTab(MenuTab.Profile, isShowProfile);
         if (img_Image != null)
-        {
-            img_Image.Set(detail.imgId, IsLimitBreakArt, false, null);
-            img_Image.Load(null);
-        }
+            img_Image.ShowCard(detail.imgId, IsLimitBreakArt, false);
 
         CardManager.instance.SetCharaNameText(txt_Name, txt_AliasName, detail.name, detail.second_name);
         CardManager.instance.SetRarityImage(img_Rarity, detail.rarity, detail.limitBreakCount, true);
@@ -104,8 +101,8 @@ public partial class CharacterDetail
         ShowAttackType(isBattleCard, detail.attackType);
         SetCardType(detail.cardId);
         SetObtain(detail.obtain);
-        Write(txt_Grade, $"{detail.grade}");
-        Write(txt_CPRankNUm, $"{detail.cpRank}");
+        Write(txt_Grade, detail.grade);
+        Write(txt_CPRankNUm, detail.cpRank);
         Show(go_BreakAttackPoint, isBattleCard);
         Write(txt_BreakAttackPoint, isCombinationAwakening ? "2" : "1");
 
@@ -184,7 +181,7 @@ public partial class CharacterDetail
 
     public void SetRank()
     {
-        Write(txt_Rank, $"{detail.rank}");
+        Write(txt_Rank, detail.rank);
         SetExp(detail.rank, detail.exp, detail.rarity);
     }
 
@@ -258,7 +255,7 @@ public partial class CharacterDetail
         bool hasCost = skill.type != SkillType.Assist && skill.turn_count > 0;
         Show(item.go_costObj, hasCost);
         Write(item.txt_costName, Utility.Text("detail_skill_cost", 2));
-        Write(item.txt_costNum, $"{skill.turn_count}");
+        Write(item.txt_costNum, skill.turn_count);
     }
 
     /// <summary>Each slot opens when the card has risen twice more.</summary>

@@ -52,8 +52,7 @@ public class CharacterDetailImage : Page, IScroll
         img_BackGround.TakesPointers = isCloseBy;
         var image = isCloseBy ? img_ImageV : img_ImageH;
         image.SceneObject.SetActive(true);
-        image.Set(imageId, isLimitBreakMax, isShowSREffect, null);
-        image.Load(null);
+        image.ShowCard(imageId, isLimitBreakMax, isShowSREffect);
     }
 
     /// <summary>Keeps in the middle of the screen what is there.</summary>

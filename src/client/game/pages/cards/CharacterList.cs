@@ -80,19 +80,14 @@ public class CharacterList : Page
                 StartRoutine(DoListUpdate(scrollbarValue));
         }
 
-        if (txt_TotalInfo != null)
-            txt_TotalInfo.Content = $"{(isBattle ? Inventory.battleCharacterNum : Inventory.assistCharacterNum)}";
+        TemplateParts.Write(txt_TotalInfo, $"{(isBattle ? Inventory.battleCharacterNum : Inventory.assistCharacterNum)}");
         TemplateParts.Show(txt_CautionText, count <= 0);
         int hidden = Inventory.GetHiddenNum(Cards.currentCharacterType);
         TemplateParts.Show(go_Hidden, hidden > 0);
         TemplateParts.Write(txt_Hidden, Utility.Text("character_inventory_hidden", 1, hidden));
     }
 
-    public void UpdateChangeButton()
-    {
-        if (txt_InfoLabel != null)
-            txt_InfoLabel.Content = Utility.Text(StatusText, (int)Inventory.status + 1);
-    }
+    public void UpdateChangeButton() => TemplateParts.Write(txt_InfoLabel, Utility.Text(StatusText, (int)Inventory.status + 1));
 
     /// <summary>Everything about the card in that place. From there the player can turn to all others in the list.</summary>
     public void OpenCharacterListDetails(int index) =>

@@ -285,11 +285,7 @@ public partial class CharacterListFilter : Page
             toggle.IsOn = text.Length > 0;
     }
 
-    private void ShowOrder()
-    {
-        if (txt_OrderText != null)
-            txt_OrderText.Content = CardUtility.GetSortDirName(sortDir);
-    }
+    private void ShowOrder() => Write(txt_OrderText, CardUtility.GetSortDirName(sortDir));
 
     private SceneObject? GetRow(int index) => index < go_TextFilters.Length ? go_TextFilters[index] : null;
 

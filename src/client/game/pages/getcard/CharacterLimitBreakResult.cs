@@ -233,8 +233,7 @@ public class CharacterLimitBreakResult : Page
     {
         if (imageId <= 0)
             return;
-        image.Set(imageId, isMax, isShining, null);
-        image.Load(null);
+        image.ShowCard(imageId, isMax, isShining);
     }
 
     private static void PlayAt(Component? part, string effect)

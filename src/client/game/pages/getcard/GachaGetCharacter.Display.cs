@@ -152,8 +152,7 @@ public partial class GachaGetCharacter
     {
         if (image == null)
             return;
-        image.Set(imageId, isMax, isShining, null);
-        image.Load(null);
+        image.ShowCard(imageId, isMax, isShining);
     }
 
     private void HideAll()

@@ -173,10 +173,4 @@ public partial class HomeTop
     }
 
     private void ShowTargets(bool isShown) => TemplateParts.Show(go_HomeVisibleTargets, isShown);
-
-    private static void SetText(Text? label, string text)
-    {
-        if (label != null)
-            label.Content = text;
-    }
 }

@@ -113,7 +113,7 @@ public partial class HomeTop
     {
         StopVoice();
         Home.prevReaction = line;
-        SetText(txt_Name, FindSpeaker(line, info));
+        TemplateParts.Write(txt_Name, FindSpeaker(line, info));
         MakeRoom(info, line.speker_idx);
         TemplateParts.Show(go_CharaSerif, true);
         if (txt_Serif != null)

@@ -112,8 +112,8 @@ public class SignCharacter : Component
     {
         if (reaction is null)
             return;
-        SetText(txt_Name, FindName(reaction));
-        SetText(txt_Serif, reaction.text);
+        TemplateParts.Write(txt_Name, FindName(reaction));
+        TemplateParts.Write(txt_Serif, reaction.text);
         if (txtsp_Serif != null)
             txtsp_Serif.Init();
         if (is_voice)
@@ -151,20 +151,14 @@ public class SignCharacter : Component
         generation++;
         (aliasItem, charaItem, combiItem, reaction) = (null, null, null, null);
         reactionData.Clear();
-        SetText(txt_Name, "");
-        SetText(txt_Serif, "");
+        TemplateParts.Write(txt_Name, "");
+        TemplateParts.Write(txt_Serif, "");
         StopVoice();
         if (TutorialManager.isValid)
             TutorialManager.instance.onPlaySubTutorial -= StopVoice;
     }
 
     protected override void OnDestroyed() => Clear();
-
-    private static void SetText(Text? label, string text)
-    {
-        if (label != null)
-            label.Content = text;
-    }
 
     private CharaReactionData.Reaction? Choose(int index)
     {

@@ -216,8 +216,7 @@ public partial class ItemInventoryTop : Page
         txt_ItemName.Content = entry.GetName();
         txt_ItemDescription.Content = item.description;
         txt_ItemNum.Content = Write(entry.num);
-        if (txt_SalePrice != null)
-            txt_SalePrice.Content = Write(entry.GetPrice());
+        TemplateParts.Write(txt_SalePrice, Write(entry.GetPrice()));
         TemplateParts.Show(go_SellPrice, entry.GetPrice() > 0);
         TemplateParts.Show(go_StatusupInfo, item.type == ItemType.Statusup);
         TemplateParts.Show(go_LimitBreakInfo, entry is LimitBreakItemData);
@@ -232,15 +231,13 @@ public partial class ItemInventoryTop : Page
     {
         var kind = piece.isBattle ? CardManager.CharacterType.Battle : CardManager.CharacterType.Assist;
         txt_ItemName.Content = Items.GetLimitBreakItemName(piece.cardID, kind);
-        if (txt_Type != null)
-            txt_Type.Content = Utility.Text("card_type", (int)kind);
+        TemplateParts.Write(txt_Type, Utility.Text("card_type", (int)kind));
         CardManager.instance.SetRarityImage(img_Rarity, piece.rarity, 0, false);
     }
 
     private void ShowInk(StatusUpItemData ink)
     {
-        if (txt_MaterialLevel != null)
-            txt_MaterialLevel.Content = Write(ink.lv);
+        TemplateParts.Write(txt_MaterialLevel, Write(ink.lv));
         if (txt_GrowTarget != null)
             txt_GrowTarget.Content = Utility.Text("statusup_param", (int)ink.statusUpParam);
     }

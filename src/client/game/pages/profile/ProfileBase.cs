@@ -160,13 +160,8 @@ public abstract partial class ProfileBase : Page
     {
         if (ArenaClassContainer.instance.Get((int)arenaClass) is not { } row)
             return;
-        if (name != null)
-            name.Content = row.className;
-        var icon = TemplateParts.Take<ArenaLeagueClassIcon>(emblem);
-        if (icon == null)
-            return;
-        icon.Set(arenaClass);
-        icon.PlayAnim(true);
+        TemplateParts.Write(name, row.className);
+        ArenaLeagueClassIcon.ShowClass(TemplateParts.Take<ArenaLeagueClassIcon>(emblem), arenaClass);
     }
 
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -117,8 +117,7 @@ public class ProfileTop : ProfileBase
 
     private void ShowTitle()
     {
-        userTitleIcon.Setup(User.userTitle, User.userTitleParam);
-        userTitleIcon.Load(null);
+        userTitleIcon.ShowTitle(User.userTitle, User.userTitleParam);
     }
 
     private ProfileInfo CreateInfo()

@@ -33,10 +33,7 @@ public class ProfileUserTitle : Page
         int title = User.userTitle;
         TemplateParts.Show(nowUserTitle, title >= 0);
         if (title >= 0)
-        {
-            nowUserTitle.Setup(title, User.userTitleParam);
-            nowUserTitle.Load(null);
-        }
+            nowUserTitle.ShowTitle(title, User.userTitleParam);
 
         if (Titles.userTitles.Count == lst_Items.settings.itemCount)
             lst_Items.UpdateAllItem(true);

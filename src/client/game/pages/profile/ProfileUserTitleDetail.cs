@@ -18,8 +18,7 @@ public class ProfileUserTitleDetail : Page
         if (title is null)
             return;
         var userTitleIcon = TemplateParts.Take<UserTitleIcon>(icon)!;
-        userTitleIcon.Setup(id, title.param);
-        userTitleIcon.Load(null);
+        userTitleIcon.ShowTitle(id, title.param);
         detail.Content = ProfileManager.instance.GetUserTitleLookupText(id, title.param);
     }
 

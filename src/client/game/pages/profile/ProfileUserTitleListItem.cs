@@ -16,8 +16,7 @@ public class ProfileUserTitleListItem : DynamicListItemBase
         btn_Button.clickEventID = btn_Button.longDownEventID = title.id;
         if (icon == null)
             icon = TemplateParts.Take<UserTitleIcon>(lnk_Icon)!;
-        icon.Setup(title.id, title.param);
-        icon.Load(null);
+        icon.ShowTitle(title.id, title.param);
         icon.disable = !title.enable;
         icon.isNew = false;
         base.UpdateItem(index, x_index, y_index);

@@ -11,8 +11,7 @@ public class OfflineMigrate : CommonDialog
         WebButtons.Show(this, "Info", OutGameSettings.instance.news);
         ev.objects.Clear();
         var steps = base.OnInitialize(ev);
-        if (txt_Message != null)
-            txt_Message.Content = Utility.Text("offline_migrate", 1);
+        TemplateParts.Write(txt_Message, Utility.Text("offline_migrate", 1));
         return steps;
     }
 

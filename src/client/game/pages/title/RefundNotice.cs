@@ -70,10 +70,10 @@ public class RefundNotice : CommonDialog
     {
         var login = loginData ?? new LoginReceiveData();
         long end = login.refund_accept_notice_end_time;
-        RefundTexts.Set(txt_Message, Utility.Text(
+        TemplateParts.Write(txt_Message, Utility.Text(
             "refund_notice", 1, RefundTexts.Time(login.offline_app_time, 1), RefundTexts.Time(login.refund_accept_notice_start_time, 2),
             RefundTexts.Time(end, 2)));
-        RefundTexts.Set(txt_Notes, Utility.Text("refund_notice", 2, RefundTexts.Time(end, 3)));
+        TemplateParts.Write(txt_Notes, Utility.Text("refund_notice", 2, RefundTexts.Time(end, 3)));
         RefundTexts.Show(txt_Num, txt_Yen, btn_RefundButton);
     }
 

@@ -18,11 +18,11 @@ public class RefundPayPoint : Page
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {
         var login = Qel.Network.ilogin?.loginData;
-        RefundTexts.Set(txt_Schedual, Utility.Text(
+        TemplateParts.Write(txt_Schedual, Utility.Text(
             "refund_paypoint", 1, RefundTexts.Time(login?.refund_accept_notice_start_time ?? 0, 2),
             RefundTexts.Time(login?.refund_accept_notice_end_time ?? 0, 2)));
         for (int i = 0; i < txt_Warnings.Length; i++)
-            RefundTexts.Set(txt_Warnings[i], Utility.Text("refund_paypoint", i + FirstWarning));
+            TemplateParts.Write(txt_Warnings[i], Utility.Text("refund_paypoint", i + FirstWarning));
         RefundTexts.Show(txt_Num, txt_Yen, btn_RefundButton);
         WebButtons.Show(this, "RefundInfo", OutGameSettings.instance.refundInfo);
         return base.OnPretreat(ev);

@@ -11,15 +11,9 @@ internal static class RefundTexts
     {
         var info = OfflineManager.instance.recvRefundFormInfo;
         string unknown = info is null ? Utility.Text("refund_notice", 10) : "";
-        Set(number, info is null ? unknown : $"{info.paypoint_num:N0}");
-        Set(yen, info is null ? unknown : $"{info.paypoint_yen:N0}");
+        TemplateParts.Write(number, info is null ? unknown : $"{info.paypoint_num:N0}");
+        TemplateParts.Write(yen, info is null ? unknown : $"{info.paypoint_yen:N0}");
         PyxUIUtility.Enable(button, info is { paypoint_yen: > 0 });
-    }
-
-    public static void Set(Text? text, string content)
-    {
-        if (text != null)
-            text.Content = content;
     }
 
     /// <summary>A time of the server's, in one of the formats of the text table.</summary>

@@ -12,8 +12,7 @@ public class StartSelect : CommonMessage
     {
         agreement = ev.id;
         var steps = base.OnInitialize(ev);
-        if (txt_Message != null)
-            txt_Message.Content = Utility.Text("start_select", 1);
+        TemplateParts.Write(txt_Message, Utility.Text("start_select", 1));
         return steps;
     }
 

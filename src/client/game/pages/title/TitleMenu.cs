@@ -173,7 +173,7 @@ public class TitleMenu : Page
             swt_Tabs.activeSwitcherIndex = activeTab;
         for (int i = 0; i < go_BtnGrps.Length; i++)
             go_BtnGrps[i].SetActive(i == activeTab);
-        RefundTexts.Set(txt_Infomation, Utility.Text("offline_titlemenu_information", activeTab + 1));
+        TemplateParts.Write(txt_Infomation, Utility.Text("offline_titlemenu_information", activeTab + 1));
 
         bool hasServer = Offline.isAvailableServer;
         TemplateParts.Show(go_TabBase, hasServer);

@@ -1,6 +1,5 @@
 using Engine;
 using Quarn;
-using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -31,8 +30,8 @@ public partial class TitleTop
     {
         if (image <= 0 && film.Length == 0)
             return false;
-        Show(go_Co_Logo_KBRT, !isDark);
-        Show(go_Co_Logo_KBRT_NEGA, isDark);
+        TemplateParts.Show(go_Co_Logo_KBRT, !isDark);
+        TemplateParts.Show(go_Co_Logo_KBRT_NEGA, isDark);
         if (txt_Copyright != null)
         {
             txt_Copyright.SceneObject.SetActive(hasCopyright);
@@ -78,6 +77,6 @@ public partial class TitleTop
             SoundManagerEx.instance.ChangeBGM(NoMusic);
         if (BackGroundManager.isValid)
             BackGroundManager.instance.SetMovie(Settings.bgFadeTime, name, true);
-        Show(go_img_Logo_02, true);
+        TemplateParts.Show(go_img_Logo_02, true);
     }
 }

@@ -3,7 +3,6 @@ using Engine;
 using proto;
 using Qel;
 using Quarn;
-using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
@@ -187,10 +186,10 @@ public partial class TitleTop : Page
 
     private void ShowAttention()
     {
-        Show(go_img_Logo, false);
-        Show(go_img_Logo_02, false);
-        Show(go_Back, false);
-        Show(go_Attention, true);
+        TemplateParts.Show(go_img_Logo, false);
+        TemplateParts.Show(go_img_Logo_02, false);
+        TemplateParts.Show(go_Back, false);
+        TemplateParts.Show(go_Attention, true);
         if (go_Attention == null)
         {
             Skip();
@@ -223,17 +222,15 @@ public partial class TitleTop : Page
     private void ShowTitle()
     {
         step = STEP.TITLE_WAIT;
-        Show(go_Back, true);
-        Show(go_img_Logo, true);
-        Show(go_Attention, false);
+        TemplateParts.Show(go_Back, true);
+        TemplateParts.Show(go_img_Logo, true);
+        TemplateParts.Show(go_Attention, false);
         if (SoundManagerEx.isValid && SoundSettings.isValid)
             SoundManagerEx.instance.PlayVoiceCharaProfile(SoundSettings.instance.charaVoiceId.systemTitleCall);
-        if (txt_AppVer != null)
-            txt_AppVer.Content = Device.AppVersion;
+        TemplateParts.Write(txt_AppVer, Device.AppVersion);
         string number = Offline.isOfflineUser ? NoNumber : Preferences.GetText(UserManager.USER_ID_KEY, NoNumber);
-        if (txt_UserID != null)
-            txt_UserID.Content = number;
-        Show(go_UserID, number != NoNumber);
+        TemplateParts.Write(txt_UserID, number);
+        TemplateParts.Show(go_UserID, number != NoNumber);
         SetTitleTopBackground();
     }
 

@@ -142,8 +142,7 @@ public partial class MotionViewer : Page
         }
 
         lst_Character.Initialize(cardIds.Count);
-        if (txt_CharacterNum != null)
-            txt_CharacterNum.Content = $"{cardIds.Count}";
+        TemplateParts.Write(txt_CharacterNum, cardIds.Count);
         TemplateParts.Show(txt_CautionText, cardIds.Count == 0);
     }
 

@@ -72,7 +72,6 @@ public class SampleMoves : PageEventRelay
 
         if (card == null)
             return;
-        card.Set(BattleCardContainer.instance.items[0].imageid, true, true, null);
-        card.Load(null);
+        card.ShowCard(BattleCardContainer.instance.items[0].imageid, true, true);
     }
 }

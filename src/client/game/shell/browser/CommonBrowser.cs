@@ -114,8 +114,7 @@ public class CommonBrowser : CommonDialog
 
         present = address;
         bool isHere = BundledPage.IsBundled(address);
-        if (txt_Page != null)
-            txt_Page.Content = isHere ? BundledPage.Read(address) ?? Utility.Text("webview_error", 1) : "";
+        TemplateParts.Write(txt_Page, isHere ? BundledPage.Read(address) ?? Utility.Text("webview_error", 1) : "");
         if (txt_Elsewhere == null)
             return;
         txt_Elsewhere.Content = web_WebView is { HasFailed: true } ? Utility.Text("webview_error", 2) : GetString("ELSEWHERE");

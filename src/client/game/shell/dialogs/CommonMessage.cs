@@ -21,16 +21,11 @@ public class CommonMessage : CommonDialog
 
     public void SetTitle(string title)
     {
-        if (txt_Title != null)
-            txt_Title.Content = title;
+        TemplateParts.Write(txt_Title, title);
         TemplateParts.Show(go_TitleBase, title.Length > 0);
     }
 
-    public void SetSubTitle(string text)
-    {
-        if (txt_SubTitle != null)
-            txt_SubTitle.Content = text;
-    }
+    public void SetSubTitle(string text) => TemplateParts.Write(txt_SubTitle, text);
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {

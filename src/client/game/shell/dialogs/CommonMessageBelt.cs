@@ -12,11 +12,7 @@ public class CommonMessageBelt : CommonDialog
 
     private TweenGroup? twn_Base;
 
-    public void SetMessage(string text)
-    {
-        if (txt_Message != null)
-            txt_Message.Content = text;
-    }
+    public void SetMessage(string text) => TemplateParts.Write(txt_Message, text);
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {

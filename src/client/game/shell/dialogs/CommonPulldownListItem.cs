@@ -18,8 +18,7 @@ public class CommonPulldownListItem : DynamicListItemBase
     {
         if (btn_Button != null)
             btn_Button.clickEventID = index;
-        if (txt_Text != null)
-            txt_Text.Content = parent != null ? parent.GetItemText(index) : "";
+        TemplateParts.Write(txt_Text, parent != null ? parent.GetItemText(index) : "");
         TemplateParts.Show(go_Selected, parent != null && parent.IsSelected(index));
         base.UpdateItem(index, x_index, y_index);
     }

@@ -49,8 +49,7 @@ public partial class Header
     {
         if (!UserManager.isValid)
             return;
-        if (txt_RankNum != null)
-            txt_RankNum.Content = (UserManager.instance.status?.rank ?? 0).ToString(CultureInfo.InvariantCulture);
+        Write(txt_RankNum, UserManager.instance.status?.rank ?? 0);
         UpdateRankGauge(UserManager.instance.ExpRate());
     }
 
@@ -61,8 +60,7 @@ public partial class Header
             return;
         int maxRank = PlayerData.Store?.server_const?.user_rank_max ?? 0;
         var (gained, needed) = GetExp(status, PlayerData.Store?.server_const?.user_rank_max);
-        if (txt_ExpNum != null)
-            txt_ExpNum.Content = $"{Number(gained)}/{Number(needed)}";
+        Write(txt_ExpNum, $"{Number(gained)}/{Number(needed)}");
         if (txt_PlayerLv != null)
             txt_PlayerLv.Content = $"{Number(status.rank)}/{Number(maxRank)}";
     }
@@ -89,8 +87,7 @@ public partial class Header
         Show(go_BatteryHigh, level >= 0.66f);
         Show(go_BatteryMiddle, level >= 0.33f);
         Show(go_BatteryLow, level >= 0.1f);
-        if (txt_Battery != null)
-            txt_Battery.Content = string.Create(CultureInfo.InvariantCulture, $"{level * 100f:0}%");
+        Write(txt_Battery, string.Create(CultureInfo.InvariantCulture, $"{level * 100f:0}%"));
     }
 
     /// <summary>At the highest rank the gain stops at what the last rank took.</summary>

@@ -203,8 +203,7 @@ public partial class Header : Page
         if (go_Message == null)
             return;
         go_Message.SetActive(!string.IsNullOrEmpty(message));
-        if (txt_Message != null)
-            txt_Message.Content = message ?? "";
+        TemplateParts.Write(txt_Message, message ?? "");
     }
 
     private void ChangeBackButton(bool is_show, bool instant)

@@ -18,6 +18,15 @@ public class ArenaLeagueClassIcon : ArenaLeagueClassEmblem
     /// <summary>By the numbers that the table of classes has for them. Some may be missing.</summary>
     public SceneObject?[] go_Overlays = [];
 
+    /// <summary>Shows a class with its sign over the emblem, where a template has a place for it.</summary>
+    internal static void ShowClass(ArenaLeagueClassIcon? icon, ArenaClassClass arena_class)
+    {
+        if (icon == null)
+            return;
+        icon.Set(arena_class);
+        icon.PlayAnim(true);
+    }
+
     public override void Set(ArenaClassClassGroup group, int grade)
     {
         base.Set(group, grade);

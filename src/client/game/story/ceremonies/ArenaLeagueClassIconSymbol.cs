@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Quarn;
 using static Paperlight.TemplateParts;
@@ -17,8 +16,7 @@ public class ArenaLeagueClassIconSymbol : ArenaLeagueClassEmblem
     {
         base.Set(group, grade);
         LoadEmblem(LoadSupportUtility.GetArenaLeagueClassIconMiniImageAssetPath(group), small.img_Icon, big.img_Icon);
-        if (txt_ClassPoint != null)
-            txt_ClassPoint.Content = (Row?.needClassPoint ?? 0).ToString(CultureInfo.InvariantCulture);
+        Write(txt_ClassPoint, Row?.needClassPoint ?? 0);
         LightStars(small.img_Grades);
         LightStars(big.img_Grades);
     }

@@ -134,24 +134,16 @@ public class ArenaLeagueDirectingClass : Page
 
     private void PlayClass(int index, SceneObject? part, TweenGroup? movement, ArenaLeagueClassIcon? before, ArenaLeagueClassIcon? after)
     {
-        ShowClass(before, beforeClass);
-        ShowClass(after, afterClass);
+        ArenaLeagueClassIcon.ShowClass(before, beforeClass);
+        ArenaLeagueClassIcon.ShowClass(after, afterClass);
         Begin(index, part, movement);
-    }
-
-    private static void ShowClass(ArenaLeagueClassIcon? icon, ArenaClassClass arenaClass)
-    {
-        if (icon == null)
-            return;
-        icon.Set(arenaClass);
-        icon.PlayAnim(true);
     }
 
     /// <summary>Stars that both classes have stay as they are; those between the two come or go.</summary>
     private void PlayStars(
         int index, SceneObject? part, TweenGroup? movement, ArenaLeagueClassIcon? before, SceneObject[] marks, List<ArenaLeagueDirectingStarObject> stars)
     {
-        ShowClass(before, beforeClass);
+        ArenaLeagueClassIcon.ShowClass(before, beforeClass);
         if (before != null)
             before.ShowStar(false);
 

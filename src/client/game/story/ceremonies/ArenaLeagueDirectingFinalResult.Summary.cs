@@ -164,10 +164,7 @@ public partial class ArenaLeagueDirectingFinalResult
     private void ShowClass(ArenaClassContainer.Item row)
     {
         Write(resultInfo.txt_ClassName, row.className);
-        if (resultInfo.classIcon is not { } icon || icon == null)
-            return;
-        icon.Set((ArenaClassClass)row.key);
-        icon.PlayAnim(true);
+        ArenaLeagueClassIcon.ShowClass(resultInfo.classIcon, (ArenaClassClass)row.key);
     }
 
     private void SetGauge(float value)

@@ -44,10 +44,7 @@ public class ArenaLeagueDirectingPlayerListItem : Component
         if (user is not null)
             Show(img_Rank, false);
         if (isKnown && userTitleIcon is { } title && title != null)
-        {
-            title.Setup(user!.user_titleid, user.user_title_param);
-            title.Load(null);
-        }
+            title.ShowTitle(user!.user_titleid, user.user_title_param);
 
         ShowClass(isKnown ? user!.arena_class_class : arena_class);
     }

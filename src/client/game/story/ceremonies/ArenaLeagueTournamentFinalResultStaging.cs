@@ -63,10 +63,7 @@ public class ArenaLeagueTournamentFinalResultStaging : CeremonyStaging
         Write(txt_ClassPoint, TournamentPlayers.ClassPoint(player));
         Write(txt_WinLose, TournamentPlayers.Score(player));
         if (TemplateParts.Take<UserTitleIcon>(lnk_UserTitle) is { } title && title != null)
-        {
-            title.Setup(player.user_titleid, player.user_title_param);
-            title.Load(null);
-        }
+            title.ShowTitle(player.user_titleid, player.user_title_param);
 
         ShowCard(TournamentPlayers.Card(player));
     }

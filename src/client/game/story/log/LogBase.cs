@@ -70,8 +70,7 @@ public class LogBase : Page
     {
         int story = StoryManager.instance.storyId;
         bool isTutorial = TutorialManager.isValid && TutorialManager.instance.isUnderWay;
-        if (txt_ChapterText != null)
-            txt_ChapterText.Content = isTutorial ? StringContainer.instance.Get("skit_log_title", 1) : StoryUtility.GetSummaryTitle(story);
+        TemplateParts.Write(txt_ChapterText, isTutorial ? StringContainer.instance.Get("skit_log_title", 1) : StoryUtility.GetSummaryTitle(story));
         TemplateParts.Show(go_ChapterText, !StoryUtility.IsTrial(story));
     }
 

@@ -34,8 +34,7 @@ public class LogItem : DynamicListItemBase
 
     private void Show(StoryText.Item row)
     {
-        if (txt_Name != null)
-            txt_Name.Content = row.name;
+        TemplateParts.Write(txt_Name, row.name);
         if (txt_Label != null)
             txt_Label.Content = row.message;
         if (go_Voice != null)

@@ -22,8 +22,7 @@ internal sealed partial class OverlaySpeech
 
         if (SkitTop.instanse is { } story && story != null)
             story.AddLogs(row);
-        if (name != null)
-            name.Content = row.name;
+        TemplateParts.Write(name, row.name);
         if (words != null)
             words.Content = Tag().Replace(row.message.Replace("<br>", "\n", StringComparison.OrdinalIgnoreCase), "");
         if (row.facial >= 0 && actor != null)

@@ -119,8 +119,7 @@ public partial class SkitTop
     private void Write(string name, string text)
     {
         Show(go_TextBase, name.Length + text.Length > 0);
-        if (txt_Name != null)
-            txt_Name.Content = name;
+        TemplateParts.Write(txt_Name, name);
         Show(go_NameBase, name.Length > 0);
         OnRawMessage(text);
     }

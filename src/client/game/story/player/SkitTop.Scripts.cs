@@ -103,8 +103,7 @@ public partial class SkitTop
         };
         if (!isShowTitle)
             return;
-        if (txt_Title != null)
-            txt_Title.Content = sub!;
+        TemplateParts.Write(txt_Title, sub!);
         if (txtsp_Title != null)
             txtsp_Title.Init();
         Show(go_Title, true);

@@ -52,8 +52,7 @@ public class LoginBonusRouletteDialy : Component
         msgID = msg_id;
         twn01 = StagingTweens.FindAsleep(SceneObject, "01");
         twn02 = StagingTweens.FindAsleep(SceneObject, "02");
-        if (txt_TermText != null)
-            txt_TermText.Content = ScheduleStartEndSimpleEx.GetEventTermString(roulette_info.schedule, true);
+        Write(txt_TermText, ScheduleStartEndSimpleEx.GetEventTermString(roulette_info.schedule, true));
         if (img_Banner != null)
             LoadSupportUtility.LoadSprite(Loader, img_Banner, LoadSupportUtility.GetLoginBonusRouletteBannerAssetPath(banner_id));
         int result = NoticeLotteryRouletteInfoEx.GetCurrentResult(roulette_info);

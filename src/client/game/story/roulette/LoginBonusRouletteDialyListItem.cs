@@ -30,8 +30,7 @@ public class LoginBonusRouletteDialyListItem : DynamicListItemBase
             Show(go_Focus, day == info.play_count);
         }
 
-        if (txt_Count != null)
-            txt_Count.Content = StringContainer.instance.Format("loginbonusroulette", 1, day);
+        Write(txt_Count, StringContainer.instance.Format("loginbonusroulette", 1, day));
         base.UpdateItem(index, x_index, y_index);
     }
 }

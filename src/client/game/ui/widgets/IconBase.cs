@@ -78,6 +78,27 @@ public class IconBase : Component
         iconAlpha = null;
     }
 
+    /// <summary>The same, and hides the image that showed it.</summary>
+    protected void ClearIcon(SplitAlphaImage? image)
+    {
+        ClearIcon();
+        if (image == null)
+            return;
+        image.SceneObject.SetActive(false);
+        image.spriteData = default;
+        image.Material = null;
+    }
+
+    /// <summary>Puts the picture into an image. False where either is missing.</summary>
+    protected bool ShowIcon(SplitAlphaImage? image)
+    {
+        if (image == null || iconSprite == null)
+            return false;
+        image.spriteData = new ImageEx.SpriteData(iconSprite, iconAlpha);
+        image.SceneObject.SetActive(true);
+        return true;
+    }
+
     private void Fetch(AssetPath path, bool hasAlpha, Action? onComplete) =>
         LoadSupportUtility.LoadSprite(GetLoader(), path, hasAlpha, (sprite, alpha) =>
         {

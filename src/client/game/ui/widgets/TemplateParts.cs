@@ -38,7 +38,7 @@ internal static class TemplateParts
     internal static bool IsShown(SceneObject? part) => part != null && part.Active;
 
     /// <summary>Where the language has rules for it, the lines are broken by them.</summary>
-    internal static void Write(TextEx? text, string words)
+    internal static void Write(Text? text, string words)
     {
         if (text == null)
             return;
@@ -48,6 +48,6 @@ internal static class TemplateParts
             text.Content = words;
     }
 
-    internal static void Write(TextEx? text, long number, string pattern = "0") =>
+    internal static void Write(Text? text, long number, string pattern = "0") =>
         Write(text, number.ToString(pattern, CultureInfo.InvariantCulture));
 }

@@ -11,15 +11,9 @@ internal static class BondPlate
     internal static void Show(int chara, string name, Text? txt_Name, Text? txt_Rank, SliderEx? gauge)
     {
         var record = UserCharaInfoEx.GetCharaInfo(chara);
-        SetText(txt_Name, record is null ? "" : name);
-        SetText(txt_Rank, record?.chara_rank.ToString(CultureInfo.InvariantCulture) ?? "");
+        TemplateParts.Write(txt_Name, record is null ? "" : name);
+        TemplateParts.Write(txt_Rank, record?.chara_rank.ToString(CultureInfo.InvariantCulture) ?? "");
         if (gauge != null && record is not null && CharaRankContainer.instance != null && GaugeRank.OfBond(record.chara_exp) is { next: not null } rank)
             gauge.Value = rank.GetFill(record.chara_exp);
-    }
-
-    private static void SetText(Text? label, string text)
-    {
-        if (label != null)
-            label.Content = text;
     }
 }

@@ -92,11 +92,7 @@ public class HomeCoordinationListFilter : Page
             tgl_Filter[i].IsOn = (Home.filterFlags & (1u << i)) != 0;
     }
 
-    private void UpdateSort()
-    {
-        if (txt_OrderText != null)
-            txt_OrderText.Content = CardUtility.GetSortDirName(sortDir);
-    }
+    private void UpdateSort() => TemplateParts.Write(txt_OrderText, CardUtility.GetSortDirName(sortDir));
 
     private void Apply()
     {

@@ -108,8 +108,7 @@ public sealed class MemoriesExtraLargeBuilder : StoryListItem2.IBuilder
         if (!isEncore)
             return;
         item.ShowLabel(item.go_EventLabelReproduce);
-        if (item.txt_ReproduceLabel != null)
-            item.txt_ReproduceLabel.Content = Utility.Text("memories_reproduce_title2", book.volume);
+        TemplateParts.Write(item.txt_ReproduceLabel, Utility.Text("memories_reproduce_title2", book.volume));
     }
 
     /// <summary>What a kind of ceremonies is called, and the events that had one; null for any other entry.</summary>
