@@ -1,7 +1,5 @@
 using System;
-using System.Diagnostics;
 using System.IO;
-using System.Threading;
 using Engine;
 using Engine.Testing;
 using Quarn;
@@ -39,17 +37,7 @@ internal sealed class Run : IDisposable
 
     public void WaitForTitle() => WaitFor("the title", static () => PageManager.isValid && IsOpen(PageManager.instance.mainContext, "TitleTop"));
 
-    public void WaitFor(string what, Func<bool> isOver)
-    {
-        var limit = Stopwatch.StartNew();
-        while (!isOver())
-        {
-            if (limit.Elapsed.TotalSeconds > 30)
-                throw new TimeoutException($"There is no end to the wait for {what}.");
-            Host.Step();
-            Thread.Sleep(1);
-        }
-    }
+    public void WaitFor(string what, Func<bool> isOver) => Host.StepUntil(isOver, what);
 
     /// <summary>Copies all that the game has stored.</summary>
     public void Keep(string folder)

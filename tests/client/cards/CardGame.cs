@@ -1,8 +1,6 @@
 using System;
 using Engine;
-using Engine.Testing;
 using Paperlight.Tests.MasterData;
-using Paperlight.Tests.UserData;
 using proto;
 
 namespace Paperlight.Tests.Cards;
@@ -10,12 +8,10 @@ namespace Paperlight.Tests.Cards;
 /// <summary>The managers of cards with the player's data and a few tables, small enough to reckon with.</summary>
 internal sealed class CardGame : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
+    private readonly StoredPlayer player = new();
 
     public CardGame()
     {
-        PlayerData.Store = Store;
         Store.SetMemberByName("_server_const", Constants);
         var root = new SceneObject("cards");
         Settings = root.Add<OutGameSettings>();
@@ -61,9 +57,9 @@ internal sealed class CardGame : IDisposable
             .Add("string.json", """{ "card_name": { "1": "{0} – {1}" } }""");
     }
 
-    public TableSet Tables { get; } = new();
+    public TableSet Tables => player.Tables;
 
-    public DiffResultDataManager Store { get; } = new();
+    public DiffResultDataManager Store => player.Store;
 
     public ServerConstInfo Constants { get; } = new()
     {
@@ -78,12 +74,5 @@ internal sealed class CardGame : IDisposable
 
     public DeckManager Decks { get; }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        Store.Dispose();
-        Tables.Dispose();
-        device.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 }

@@ -2,8 +2,6 @@ using System;
 using System.IO;
 using System.Linq;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
 
@@ -14,10 +12,7 @@ public sealed class CardGrowthTests : IDisposable
 {
     private const int Card = 100111001;
 
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
-    private readonly CardManager cards;
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("battlecard.csv", "key,charaid,rarity,statusTypeName,statusGrowName,skillid1,potentialSkillid1,potentialSkillid2", $"{Card},1,R,kind,kind,11,21,22")
         .Add("chara.csv", "key,faction", "1,Other")
         .Add("item.csv", "key,type,param1,statusup_param",
@@ -36,6 +31,7 @@ public sealed class CardGrowthTests : IDisposable
         .Add("cardlimitbreakcost.csv", "key,needNum1,needNum2", "R,5,9")
         .Add("cardskillrankcost.csv", "key,useMoney", "10,200", "11,300")
         .Add("cardpotentialskillrankcost.json", """{ "Science": { "1": { "itemid": 9, "num": 4 }, "2": { "itemid": 9, "num": 8 } }, "Magic": {} }""");
+    private readonly CardManager cards;
 
     private readonly UserBattleCardInfo card = new()
     {
@@ -55,26 +51,19 @@ public sealed class CardGrowthTests : IDisposable
 
     public CardGrowthTests()
     {
-        PlayerData.Store = store;
         var root = new SceneObject("game");
         cards = root.Add<CardManager>();
         root.Add<ItemManager>();
         root.Add<UserManager>();
         root.Add<TutorialManager>();
-        store.user_battle_card.SetList([card]);
-        store.SetMemberByName("_user_status", status);
-        store.SetMemberByName("_user_tutorial", tutorial);
-        store.SetMemberByName("_server_const", new ServerConstInfo { card_status_rank_max = 9 });
+        player.Store.user_battle_card.SetList([card]);
+        player.Store.SetMemberByName("_user_status", status);
+        player.Store.SetMemberByName("_user_tutorial", tutorial);
+        player.Store.SetMemberByName("_server_const", new ServerConstInfo { card_status_rank_max = 9 });
         UserManager.instance.GetUserOffline();
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     /// <param name="given">"money 50", "rank 11", "nodes 31", "risen 2", "taught 1" or, by its number, an item.</param>
     /// <param name="expected">Whether the card can grow then.</param>
@@ -133,7 +122,7 @@ public sealed class CardGrowthTests : IDisposable
     {
         switch (what)
         {
-            case "money": store.user_money.SetList([new() { type = RewardType.Money, num = number }]); break;
+            case "money": player.Store.user_money.SetList([new() { type = RewardType.Money, num = number }]); break;
             case "rank": status.rank = number; break;
             case "level": card.card_grow_rank = number; break;
             case "nodes": card.card_grow_statusup_node_flag = number; break;
@@ -142,7 +131,7 @@ public sealed class CardGrowthTests : IDisposable
             case "taught": tutorial.complete_flag = 1 << (int)TutorialType.GrowSkill; break;
             default:
                 int item = int.Parse(what);
-                store.user_item.SetList([new() { uniqid = item, itemid = item, param = item == 30 ? Card : 0, num = number }]);
+                player.Store.user_item.SetList([new() { uniqid = item, itemid = item, param = item == 30 ? Card : 0, num = number }]);
                 break;
         }
     }

@@ -3,9 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using cache;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
-using Paperlight.Tests.UserData;
 using proto;
 using Xunit;
 using static Paperlight.CharacterAwardManager;
@@ -15,27 +12,23 @@ namespace Paperlight.Tests.Cards;
 /// <summary>A vote in two categories that began on the first of January, seen on the fifth.</summary>
 public sealed class CharacterAwardTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DeviceClock device = new(9, "2024-01-05T04:00:00");
-    private readonly TableSet tables = new();
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new("2024-01-05T04:00:00");
     private readonly List<Qel.HttpClient.RecvFunc> sent = [];
     private readonly CharacterAwardManager manager;
 
     public CharacterAwardTests()
     {
-        PlayerData.Store = store;
         SocialsvProtoGen.onSendCall = (_, _, reply) =>
         {
             sent.Add(reply);
             return 0;
         };
-        tables.Add("chara.csv", "key,name,kana,lyrinBookSortID", "1,Suzu,すず,9", "2,Kaede,かえで,0", "3,Ren,れん,9", "4,Toma,とうま,1").Add("charaalias.csv", "key,name");
+        player.Tables.Add("chara.csv", "key,name,kana,lyrinBookSortID", "1,Suzu,すず,9", "2,Kaede,かえで,0", "3,Ren,れん,9", "4,Toma,とうま,1").Add("charaalias.csv", "key,name");
         var root = new SceneObject("root");
         root.Add<OutGameSettings>();
         manager = root.Add<CharacterAwardManager>();
         var schedule = new ScheduleSimple { start_time = At(1, 3), open_time = At(1, 3), end_time = At(30, 3), close_time = At(30, 3) };
-        store.event_top_cache.SetList(
+        player.Store.event_top_cache.SetList(
         [
             new() { event_topid = 12, schedule = schedule, main_schedule = schedule, vote_category = [new()] },
             new() { event_topid = 10, schedule = schedule, main_schedule = schedule, vote = [new() { event_topids = [11, 12], result_start_time = At(30, 3) }] },
@@ -47,11 +40,7 @@ public sealed class CharacterAwardTests : IDisposable
     public void Dispose()
     {
         SocialsvProtoGen.onSendCall = null;
-        PlayerData.Store = null;
-        tables.Dispose();
-        store.Dispose();
-        device.Dispose();
-        host.Dispose();
+        player.Dispose();
     }
 
     /// <summary>Votes as "DAY:CHARACTER", days as "=DAY"; all in the order of the list. The day that is on has no heading yet.</summary>
@@ -60,7 +49,7 @@ public sealed class CharacterAwardTests : IDisposable
     [InlineData(3, "3:7 =1 1:6 1:5")]
     public void VotesAreListedByDay(int today, string expected)
     {
-        device.Utc = DateTimeOffset.FromUnixTimeSeconds(At(today, 6));
+        player.Clock.Utc = DateTimeOffset.FromUnixTimeSeconds(At(today, 6));
         SvTime.Setup(0);
         manager.SendGetEventVoteCategoryHistory(null);
         Reply(Vote(6, At(1, 5)), Vote(7, At(3, 4)), Vote(5, At(1, 4)));

@@ -1,9 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
-using Paperlight.Tests.UserData;
 using proto;
 using Quarn.Collections;
 using Xunit;
@@ -15,11 +12,7 @@ public sealed class ItemListTests : IDisposable
 {
     private const int Ticket = 33;
 
-    private readonly TestHost host = new();
-    private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
-    private readonly DiffResultDataManager store = new();
-    private readonly ItemManager items = new SceneObject("items").Add<ItemManager>();
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("item.csv", "key,name,image,type,rarity,price,statusup_param,faction,material_lv,material_lv_max,is_battle",
             "10,Torn piece,7,CardLimitBreak,,10,,,,,", "20,Ink,31,Statusup,,80,Str,Magic,2,,1", "21,Gloss,32,Statusup,,80,,Science,1,,",
             $"{Ticket},Ticket,55,StatusupTicket,N,7,,,,,", "34,For fighters,55,StatusupTicketBattle,Sr,7,,,,,", "35,For helpers,55,StatusupTicketAssist,,7,,,,,",
@@ -34,22 +27,15 @@ public sealed class ItemListTests : IDisposable
             { "item_statusup_ticket": { "1": "Grade {0} from {1}", "2": "Battle {0} from {1}" }, "card_name": { "1": "{0}{1}" },
               "limit_break_item_name": { "1": "Piece of {0}" } }
             """);
+    private readonly ItemManager items = new SceneObject("items").Add<ItemManager>();
 
     public ItemListTests()
     {
-        PlayerData.Store = store;
         items.SceneObject.Add<OutGameSettings>();
-        store.SetMemberByName("_server_const", new ServerConstInfo { statusup_ticket_sell_rate = 50 });
+        player.Store.SetMemberByName("_server_const", new ServerConstInfo { statusup_ticket_sell_rate = 50 });
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        device.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Theory]
     [InlineData(Ticket, 3, "Grade 3 from 20", 150)]
@@ -93,7 +79,7 @@ public sealed class ItemListTests : IDisposable
     public void WhatHasExpiredIsNotShownButStillCounts(int? seconds, bool isShown, bool isSoon, bool isValid)
     {
         uint[]? end = seconds is { } left ? [(uint)(UnixTime.Now + left)] : null;
-        store.user_item.SetList([new() { uniqid = 1, itemid = 40, num = 2, limit_time = end }]);
+        player.Store.user_item.SetList([new() { uniqid = 1, itemid = 40, num = 2, limit_time = end }]);
         items.CreateItemDataList();
         Assert.Equal((isShown ? 1 : 0, isSoon, isValid), (items.itemDataList.Count, items.IsProximityItem(), items.IsHaveValidCharaTradeTicket()));
         Assert.Equal(2, items.GetHaveNum(40, 0));
@@ -106,7 +92,7 @@ public sealed class ItemListTests : IDisposable
         items.CreateItemDataList();
         items.CreateStatusUpItemDataList();
         items.CreateLimitBreakItemDataList();
-        items.gradeItemList.AddArray([store.user_item.datas[1], store.user_item.datas[9]]);
+        items.gradeItemList.AddArray([player.Store.user_item.datas[1], player.Store.user_item.datas[9]]);
         items.CreateUseGradeItemDataList();
         Assert.Equal([Ticket, Ticket, 50], items.itemDataList.Select(entry => entry.item!.key));
         Assert.Equal([(StatusupParam.Str, 2), (StatusupParam.SizeofStatusupParam, 1)], items.statusUpItemDataList.Select(entry => (entry.statusUpParam, entry.lv)));
@@ -190,7 +176,7 @@ public sealed class ItemListTests : IDisposable
 
     private string Cards() => string.Join(' ', items.limitBreakItemDataList.Select(entry => entry.cardID));
 
-    private void FillBag() => store.user_item.SetList(
+    private void FillBag() => player.Store.user_item.SetList(
     [
         new() { uniqid = 1, itemid = 10, param = 100111001, num = 2 }, new() { uniqid = 2, itemid = 20, num = 4 },
         new() { uniqid = 3, itemid = 10, param = 100211001, num = 5 }, new() { uniqid = 4, itemid = Ticket, param = 3, num = 3 },

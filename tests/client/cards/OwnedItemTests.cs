@@ -1,8 +1,5 @@
 using System;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
-using Paperlight.Tests.UserData;
 using proto;
 using Xunit;
 
@@ -15,28 +12,13 @@ public sealed class OwnedItemTests : IDisposable
     private const int Ticket = 40;
     private const int Stone = 50;
 
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
-    private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
-    private readonly ItemManager items = new SceneObject("items").Add<ItemManager>();
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("item.csv", "key,type", $"{Piece},CardLimitBreak", $"{Ticket},StatusupTicketBattle", $"{Stone},Statusup")
         .Add("battlecard.csv", "key,statusTypeName", "100111001,strong")
         .Add("cardstatusrankneeditem.json", """{ "strong": [{ "statusRank": 2, "rankupItemId": 50, "rankupNum": 3, "itemId5": 40, "num5": 7 }] }""");
+    private readonly ItemManager items = new SceneObject("items").Add<ItemManager>();
 
-    public OwnedItemTests()
-    {
-        PlayerData.Store = store;
-    }
-
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        device.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Theory]
     [InlineData(Piece, 100111001, 2)]
@@ -49,7 +31,7 @@ public sealed class OwnedItemTests : IDisposable
     [InlineData(99, 0, 0)]
     public void PiecesAndTicketsCountForTheirCardOrGradeOnly(int item, int param, int count)
     {
-        store.user_item.SetList(
+        player.Store.user_item.SetList(
         [
             new() { uniqid = 1, itemid = Piece, param = 100111001, num = 2 }, new() { uniqid = 2, itemid = Piece, param = 100211001, num = 5 },
             new() { uniqid = 3, itemid = Ticket, param = 3, num = 1 }, new() { uniqid = 4, itemid = Stone, num = 9 },
@@ -66,7 +48,7 @@ public sealed class OwnedItemTests : IDisposable
     public void WhatIsLostWithinADayIsMarked(int hours, int count, bool expected)
     {
         var end = SvTime.Now.AddHours(hours);
-        store.user_item.SetList([new() { uniqid = 1, itemid = Stone, num = 1 }, new() { uniqid = 2, itemid = Stone, num = count, limit_time = [(uint)UnixTime.ToUnixTime(end)] }]);
+        player.Store.user_item.SetList([new() { uniqid = 1, itemid = Stone, num = 1 }, new() { uniqid = 2, itemid = Stone, num = count, limit_time = [(uint)UnixTime.ToUnixTime(end)] }]);
         Assert.Equal(expected, items.IsProximityItem());
     }
 
@@ -78,7 +60,7 @@ public sealed class OwnedItemTests : IDisposable
     public void AGradeTakesItsItems(int grade, int step, int item, int count)
     {
         var cards = items.SceneObject.Add<CardManager>();
-        store.user_battle_card.SetList([new() { battle_card_uniqid = 7, battle_cardid = 100111001, card_grow_status_rank = 2 }]);
+        player.Store.user_battle_card.SetList([new() { battle_card_uniqid = 7, battle_cardid = 100111001, card_grow_status_rank = 2 }]);
         var need = cards.GetCardStatusRankNeedItem(7, CardManager.CharacterType.Battle, grade);
         Assert.Equal((item, count), (cards.GetNeedItemId(need, step), cards.GetNeedItemNum(need, step)));
     }

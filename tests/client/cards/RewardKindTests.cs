@@ -2,9 +2,6 @@ using System;
 using System.Linq;
 using cache;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
-using Paperlight.Tests.UserData;
 using proto;
 using Quarn;
 using Xunit;
@@ -19,11 +16,7 @@ public sealed class RewardKindTests : IDisposable
     private const int RaidEvent = 72;
     private const int GuildEvent = 73;
 
-    private readonly TestHost host = new();
-    private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
-    private readonly DiffResultDataManager store = new();
-    private readonly RewardManager rewards;
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("item.csv", "key,name,image,type", "30,Torn piece,7,CardLimitBreak", "50,Stone,61,Statusup", "60,Growth,62,CharaStatusStr", "70,Thing,,Normal")
         .Add("battlecard.csv", "key,charaid,second_name,imageid", $"{Battle},1,Lantern,101")
         .Add("assistcard.csv", "key,charaid,second_name,imageid")
@@ -40,10 +33,10 @@ public sealed class RewardKindTests : IDisposable
               "reward_type": { {{Numbers("name", Enumerable.Range(1, 61))}} },
               "reward_description": { {{Numbers("about", [.. Enumerable.Range(0, 62), 997, 998, 999])}} } }
             """);
+    private readonly RewardManager rewards;
 
     public RewardKindTests()
     {
-        PlayerData.Store = store;
         var root = new SceneObject("game");
         root.Add<AssetLoadManager>();
         root.Add<UserManager>();
@@ -62,12 +55,12 @@ public sealed class RewardKindTests : IDisposable
 
         // Each kind of money is there once for everybody, and once for each event that could have it.
         int[] owners = [0, 5, StoryEvent, RaidEvent, GuildEvent];
-        store.user_money.SetList([.. from kind in Enum.GetValues<RewardType>()
+        player.Store.user_money.SetList([.. from kind in Enum.GetValues<RewardType>()
             from owner in owners
             select new UserMoneyInfo { type = kind, param = owner, num = (int)kind * 100 + owner }]);
-        store.user_limited_point.SetList([new() { type = LimitedPointType.RaidRescueTicket, id = RaidEvent, point = 13 }, new() { type = LimitedPointType.DailyGachaPoint, id = 6, point = 23 }]);
-        store.user_item.SetList([new() { uniqid = 1, itemid = 30, param = Battle, num = 4 }, new() { uniqid = 2, itemid = 50, num = 9 }]);
-        store.event_top_cache.SetList(
+        player.Store.user_limited_point.SetList([new() { type = LimitedPointType.RaidRescueTicket, id = RaidEvent, point = 13 }, new() { type = LimitedPointType.DailyGachaPoint, id = 6, point = 23 }]);
+        player.Store.user_item.SetList([new() { uniqid = 1, itemid = 30, param = Battle, num = 4 }, new() { uniqid = 2, itemid = 50, num = 9 }]);
+        player.Store.event_top_cache.SetList(
         [
             new() { event_topid = 70, stories = [new()], raids = [new()], guild_battles = [new()], schedule = new() { end_time = 1 } },
             new() { event_topid = StoryEvent, stories = [new()] }, new() { event_topid = RaidEvent, raids = [new()] },
@@ -75,14 +68,7 @@ public sealed class RewardKindTests : IDisposable
         ]);
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        device.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     /// <summary>A number stands for the picture of an item; a name of a number for the text of that number.</summary>
     [Theory]

@@ -21,9 +21,7 @@ internal sealed class BagPage : IDisposable
     public BagPage()
     {
         cells = gallery.Root.Find("Sheet/Cells")!;
-        Root = gallery.Background.Transform.Parent!.SceneObject;
-        var tables = Root.Add<ContainerLoader>();
-        gallery.StepUntil(() => !tables.isLoading);
+        Root = gallery.AddTables();
         EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/global_settings"), Root.Transform);
         OutGameSettings.instance.linkResources = gallery.Load<SceneObject>("xor/one/settings/out_game_settings").Get<OutGameSettings>()!.linkResources;
         PlayerData.Store = store;

@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Linq;
 using Engine;
 using proto;
-using Qel;
 using Quarn;
 using InventoryType = Paperlight.CardInventoryManager.InventoryType;
 
@@ -24,19 +23,8 @@ internal sealed class CardPage : IDisposable
     public CardPage()
     {
         rows = gallery.Root.Find("List/Rows")!;
-        var root = gallery.Background.Transform.Parent!.SceneObject;
-        var tables = root.Add<ContainerLoader>();
-        gallery.StepUntil(() => !tables.isLoading);
-        EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/offline_settings"), root.Transform);
-        root.Add<HttpClient>();
-        root.Add<Network>();
-        root.Add<ItemManager>();
-        root.Add<CardManager>();
-        root.Add<DeckManager>();
-        Inventory = root.Add<CardInventoryManager>();
-        if (!root.Add<OfflineManager>().InitializeUserData())
-            throw new InvalidOperationException("There is no new player.");
-        Inventory.inventoryType = InventoryType.Profile;
+        gallery.AddTables();
+        Inventory = gallery.AddNewPlayer();
         Inventory.sortBattle = CardSort.Power;
     }
 

@@ -1,12 +1,11 @@
 using System;
 using System.IO;
 using System.Numerics;
-using System.Threading;
 using Engine;
 using Engine.Testing;
 using Paperlight.Tests.MasterData;
+using Qel;
 using Quarn;
-using Xunit;
 
 namespace Paperlight.Tests.Gallery;
 
@@ -70,6 +69,30 @@ internal sealed class Gallery : IDisposable
         return asset != null ? asset : throw new FileNotFoundException(path);
     }
 
+    /// <summary>Adds the tables of the game. Gives what holds its managers.</summary>
+    public SceneObject AddTables()
+    {
+        var tables = root.Add<ContainerLoader>();
+        StepUntil(() => !tables.isLoading);
+        return root;
+    }
+
+    /// <summary>Adds the cards of a new player, once there are tables.</summary>
+    public CardInventoryManager AddNewPlayer()
+    {
+        EngineObject.Instantiate(Load<SceneObject>("xor/one/settings/offline_settings"), root.Transform);
+        root.Add<HttpClient>();
+        root.Add<Network>();
+        root.Add<ItemManager>();
+        root.Add<CardManager>();
+        root.Add<DeckManager>();
+        var inventory = root.Add<CardInventoryManager>();
+        if (!root.Add<OfflineManager>().InitializeUserData())
+            throw new InvalidOperationException("There is no new player.");
+        inventory.inventoryType = CardInventoryManager.InventoryType.Profile;
+        return inventory;
+    }
+
     /// <summary>Adds a scene of the game, whose air is breathed from then on.</summary>
     public void OpenScene(string path)
     {
@@ -77,16 +100,7 @@ internal sealed class Gallery : IDisposable
         StepUntil(() => !loader.isLoading);
     }
 
-    public void StepUntil(Func<bool> isOver)
-    {
-        for (int i = 0; i < 5000 && !isOver(); i++)
-        {
-            Thread.Sleep(1);
-            Host.Step();
-        }
-
-        Assert.True(isOver());
-    }
+    public void StepUntil(Func<bool> isOver) => Host.StepUntil(isOver);
 
     /// <summary>Until nothing loads any more, and what came is in its place.</summary>
     public void WaitForPictures()

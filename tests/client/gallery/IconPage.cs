@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
-using Qel;
 using Quarn;
 
 namespace Paperlight.Tests.Gallery;
@@ -17,23 +16,12 @@ internal sealed class IconPage : IDisposable
     public IconPage()
     {
         cells = gallery.Root.Find("Sheet/Cells")!;
-        var root = gallery.Background.Transform.Parent!.SceneObject;
-        var tables = root.Add<ContainerLoader>();
-        gallery.StepUntil(() => !tables.isLoading);
+        var root = gallery.AddTables();
         EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/global_settings"), root.Transform);
         var settings = gallery.Load<SceneObject>("xor/one/settings/out_game_settings").Get<OutGameSettings>()!;
         (OutGameSettings.instance.linkResources, OutGameSettings.instance.uiSettings) = (settings.linkResources, settings.uiSettings);
-        EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/offline_settings"), root.Transform);
-        root.Add<HttpClient>();
-        root.Add<Network>();
-        root.Add<ItemManager>();
-        root.Add<CardManager>();
-        root.Add<DeckManager>();
+        Inventory = gallery.AddNewPlayer();
         root.Add<RewardManager>();
-        Inventory = root.Add<CardInventoryManager>();
-        if (!root.Add<OfflineManager>().InitializeUserData())
-            throw new InvalidOperationException("There is no new player.");
-        Inventory.inventoryType = CardInventoryManager.InventoryType.Profile;
     }
 
     public CardInventoryManager Inventory { get; }

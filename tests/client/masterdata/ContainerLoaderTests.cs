@@ -2,7 +2,6 @@ using System;
 using System.Buffers;
 using System.IO;
 using System.Linq;
-using System.Threading;
 using Engine;
 using Engine.Testing;
 using Quarn;
@@ -32,11 +31,11 @@ public sealed class ContainerLoaderTests : IDisposable
         boot.Add<InstantiateManager>();
         var assets = boot.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);
-        WaitUntil(() => !assets.isLoading);
+        host.StepUntil(() => !assets.isLoading);
 
         var loader = boot.Add<ContainerLoader>();
         Assert.True(loader.isLoading);
-        WaitUntil(() => !loader.isLoading);
+        host.StepUntil(() => !loader.isLoading);
 
         Assert.Equal("Suzu", CharaContainer.instance.Get(1)!.name);
         Assert.Equal("Yes", StringContainer.instance.Get("common", 3));
@@ -89,16 +88,5 @@ public sealed class ContainerLoaderTests : IDisposable
         var writer = new BundleWriter(path);
         writer.Add(new AssetEntry(asset.Name.Length > 0 ? asset.Name : type, path, type, []), packed.WrittenSpan.ToArray());
         return writer.ToArray();
-    }
-
-    private void WaitUntil(Func<bool> condition)
-    {
-        for (int i = 0; i < 5000 && !condition(); i++)
-        {
-            Thread.Sleep(1);
-            host.Step();
-        }
-
-        Assert.True(condition());
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using cache;
-using Engine.Testing;
 using proto;
 using Xunit;
 
@@ -9,20 +8,9 @@ namespace Paperlight.Tests.MasterData;
 /// <summary>What the numbers of stories, books and raids say.</summary>
 public sealed class StoryIdTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new();
 
-    public StoryIdTests()
-    {
-        PlayerData.Store = store;
-    }
-
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Theory]
     [InlineData(100010205, "05", "ResumeStory", WorkerType.Story)]
@@ -56,9 +44,9 @@ public sealed class StoryIdTests : IDisposable
     [Fact]
     public void TheBossOfAnEventTakesItsOwnTickets()
     {
-        store.event_top_cache.Add(Top(103, BossType.Hard, 1));
-        store.event_top_cache.Add(Top(103, BossType.Hard, 2));
-        store.event_top_cache.Add(Top(203, BossType.Hard, 3));
+        player.Store.event_top_cache.Add(Top(103, BossType.Hard, 1));
+        player.Store.event_top_cache.Add(Top(103, BossType.Hard, 2));
+        player.Store.event_top_cache.Add(Top(203, BossType.Hard, 3));
         Assert.Equal(2, StoryId.GetTicketCache(400010301, BossType.Hard)?.boss_ticket_num);
         Assert.Null(StoryId.GetTicketCache(400010301, BossType.Normal));
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
 using Engine;
 using Engine.Testing;
 using Quarn;
@@ -29,7 +28,7 @@ public sealed class MovieManagerTests : IDisposable
         root.Add<InstantiateManager>();
         var assets = root.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);
-        StepUntil(() => !assets.isLoading);
+        host.StepUntil(() => !assets.isLoading);
         var ui = root.Add<UIManager>();
         ui.CreateBackScreen(null, null, UISystemManager.BackscreenMatchMode.Stretch);
         ui.ForceVisibleBackScreenCanvas();
@@ -61,7 +60,7 @@ public sealed class MovieManagerTests : IDisposable
         movie.SetLoop(loops);
         movie.Play();
         int wanted = expected.Count(static c => c == ',') + 1;
-        StepUntil(() => heard.Count >= wanted);
+        host.StepUntil(() => heard.Count >= wanted);
         Assert.Equal(expected, string.Join(", ", heard.Take(wanted)));
         host.Step(2);
         Assert.Equal(loops, movies.GetMovie("films") != null);
@@ -75,7 +74,7 @@ public sealed class MovieManagerTests : IDisposable
         movie.SetData(Film(60), true);
         movie.SetData([1, 2, 3], true);
         movie.Play();
-        StepUntil(() => movie == null);
+        host.StepUntil(() => movie == null);
         movies.PlayEnd(movie);
         Assert.Equal(["prepared 0", "failed"], heard);
     }
@@ -88,7 +87,7 @@ public sealed class MovieManagerTests : IDisposable
         movies.settings.targetImage = image;
         var first = movies.Play(cb_prepare: _ => heard.Add("prepared"))!;
         movies.settings.Clear();
-        StepUntil(() => first.status == PyxMovie.STATUS.Playing);
+        host.StepUntil(() => first.status == PyxMovie.STATUS.Playing);
         host.Step(2);
         Assert.Equal((-1, true), (SoundManagerEx.instance.GetBGMID(), Machine.KeepsAwake));
         var picture = host.ReadScreen();
@@ -116,7 +115,7 @@ public sealed class MovieManagerTests : IDisposable
         movies.settings.nameList.Add(Shipped);
         movies.settings.nameList.Add("gacha_missing");
         movies.Play(_ => heard.Add("failed"), _ => heard.Add("prepared"));
-        StepUntil(() => !movies.IsNotPlayEnd());
+        host.StepUntil(() => !movies.IsNotPlayEnd());
         host.Step(5);
         Assert.Equal(["nothing to play", "failed"], heard);
     }
@@ -144,7 +143,7 @@ public sealed class MovieManagerTests : IDisposable
         background.StartRoutine(background.DoInitialize());
         host.Step(2);
         background.SetMovie(0.1f, Shipped, true, callback: () => heard.Add("seen"));
-        StepUntil(() => heard.Count > 0);
+        host.StepUntil(() => heard.Count > 0);
         background.SetMovie(0.1f, Shipped, true, callback: () => heard.Add("still seen"));
         Assert.Equal(["seen", "still seen"], heard);
         host.Step(20);
@@ -158,7 +157,7 @@ public sealed class MovieManagerTests : IDisposable
         Assert.Equal(new Color32(0, 0, 0, 255), host.ReadScreen()[160, 90]);
 
         background.SetMovie(0f, "story_missing", true, callback: () => heard.Add("went on"));
-        StepUntil(() => heard.Count > 2);
+        host.StepUntil(() => heard.Count > 2);
         Assert.False(background.IsSameMovie("story_missing"));
         EngineObject.DestroyNow(background.SceneObject);
     }
@@ -189,15 +188,4 @@ public sealed class MovieManagerTests : IDisposable
         movie => heard.Add($"prepared {movie.playNo}"),
         movie => heard.Add($"ended {movie.playNo}"),
         movie => heard.Add($"switched {movie.playNo}"));
-
-    private void StepUntil(Func<bool> isOver)
-    {
-        for (int i = 0; i < 3000 && !isOver(); i++)
-        {
-            Thread.Sleep(1);
-            host.Step();
-        }
-
-        Assert.True(isOver());
-    }
 }

@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using Engine.Testing;
 using proto;
 using Xunit;
 
@@ -13,25 +12,18 @@ public sealed class AnnouncementTests : IDisposable
     private const int FromChapter = 2;
     private const int InTutorial = 4;
 
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new();
     private readonly SceneObject root = new("root");
     private readonly StoryManager stories;
 
     public AnnouncementTests()
     {
-        PlayerData.Store = store;
         root.Add<UserManager>();
         root.Add<TutorialManager>();
         stories = root.Add<StoryManager>();
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Theory]
     [InlineData(100010101, Unlocking, "shown")]
@@ -53,10 +45,10 @@ public sealed class AnnouncementTests : IDisposable
     [InlineData(800010101, 0, "waits")]
     public void ANewStoryIsAnnouncedWhereThePlayerMissesIt(int id, int how, string expected)
     {
-        store.event_top_cache.SetList(
+        player.Store.event_top_cache.SetList(
             [new() { event_topid = 1, stories = [new() { event_info = { event_type = PyxEventType.StoryDaily } }] }]);
         if ((how & InTutorial) != 0)
-            store.SetMemberByName("_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.Quest, play_tutorial_idx = 1 });
+            player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.Quest, play_tutorial_idx = 1 });
         stories.isShowSideStory = (how & FromChapter) != 0;
         stories.OnAddUserStoryInfo(new UserStoryInfo { storyid = id, state = StoryState.Open }, (how & Unlocking) != 0);
         Assert.Equal(expected, stories.unlockEffectStoryId == id ? "shown" : stories.isAddStory ? "waits" : "");
@@ -77,7 +69,7 @@ public sealed class AnnouncementTests : IDisposable
     [Fact]
     public void TheHomePageTellsOnlyOfStoriesThatAreOpen()
     {
-        store.user_story.SetList([new() { storyid = 1000010101 }, new() { storyid = 100010101 }]);
+        player.Store.user_story.SetList([new() { storyid = 1000010101 }, new() { storyid = 100010101 }]);
         UserManager.instance.getHomeData2 = new GetHome2_2ReceiveData
         {
             open_announce_stories = [new() { popup_storyid = 1000010101 }, new() { popup_storyid = 100010101 }, new() { popup_storyid = 7 }],
@@ -93,9 +85,9 @@ public sealed class AnnouncementTests : IDisposable
     [InlineData(5, 9, 0, 5)]
     public void ThePlayerHearsOfPointsThatAreEnoughForOneMore(int before, int after, int isTold, int fewest)
     {
-        store.SetMemberByName("_server_const", new ServerConstInfo { story_original_challenge_point_need_stamina = 5 });
+        player.Store.SetMemberByName("_server_const", new ServerConstInfo { story_original_challenge_point_need_stamina = 5 });
         foreach (int point in new[] { before, after })
-            store.user_limited_point.SetList([new() { type = LimitedPointType.StoryOriginalChallengePoint, point = point }]);
+            player.Store.user_limited_point.SetList([new() { type = LimitedPointType.StoryOriginalChallengePoint, point = point }]);
         Assert.Equal((isTold, fewest), (Preferences.GetInt(StoryManager.SHOW_ORIGINAL_STORY_POINT_NOTICE_FLAG), stories.beforeStoryOriginalPoint));
     }
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using Engine.Testing;
 using Paperlight.Tests.MasterData;
 using proto;
 using Quarn;
@@ -12,20 +11,17 @@ namespace Paperlight.Tests.Story;
 /// <summary>What the pages of events and places show.</summary>
 public sealed class EventTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
-    private readonly SceneObject root = new("root");
-    private readonly StoryManager stories;
-
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("storybook.csv", "key,bgid,bgcardid,bgcardid2,bgcardid3,bgcardid4", "4000101,7,11,12,,14", "4000201,,,,,")
         .Add("spot.csv", "key,name", "1,Tower", "2,Market", "3,Ferry")
         .Add("spotevent.csv", "spotEventid,spotid,title,storyid", "1,1,Noon,600010101", "2,2,Yellow,600020101", "3,3,Light,600030101", "4,9,Lost,600010101",
             "5,1,Night,600010102");
+    private readonly SceneObject root = new("root");
+    private readonly StoryManager stories;
+
 
     public EventTests()
     {
-        PlayerData.Store = store;
         root.Add<OutGameSettings>();
         root.Add<UserManager>();
         root.Add<TutorialManager>();
@@ -36,13 +32,7 @@ public sealed class EventTests : IDisposable
 
     private static string Backgrounds => string.Join(' ', BackGroundManager.instance.bgInfoList.Select(static info => $"{info.bgid}/{info.cardid}"));
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     /// <summary>Each as its number and that of the card on it.</summary>
     [Theory]
@@ -78,7 +68,7 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void TheMapShowsPlacesWithTalesThatCanBeRead()
     {
-        store.user_story.SetList([new() { storyid = 600010102 }, new() { storyid = 600030101 }]);
+        player.Store.user_story.SetList([new() { storyid = 600010102 }, new() { storyid = 600030101 }]);
         var spots = SpotManager.instance;
         spots.GetMemoriesSpotEvent(null);
         Assert.Equal("Tower Ferry", string.Join(' ', spots.spotMemoriesShowList.Select(static spot => spot.name)));
@@ -86,7 +76,7 @@ public sealed class EventTests : IDisposable
         Assert.Equal(("Ferry", null), (spots.GetShowMemoriesSpotEvent(1)!.item.name, spots.GetShowMemoriesSpotEvent(2)));
 
         // What could not be read is gone until the game starts anew.
-        store.user_story.SetList([new() { storyid = 600020101 }]);
+        player.Store.user_story.SetList([new() { storyid = 600020101 }]);
         spots.GetMemoriesSpotEvent(null);
         Assert.Equal(2, spots.spotMemoriesShowList.Count);
     }
@@ -100,7 +90,7 @@ public sealed class EventTests : IDisposable
             event_topid = id, quizzes = [new() { event_info = { banner_name = banner } }],
             main_schedule = { start_time = (uint)(now - 900), end_time = (uint)(now + end) },
         };
-        store.event_top_cache.SetList([new() { event_topid = 1 }, Top(2, -300, "over"), Top(3, 300, "now"), Top(4, 300, "too")]);
+        player.Store.event_top_cache.SetList([new() { event_topid = 1 }, Top(2, -300, "over"), Top(3, 300, "now"), Top(4, 300, "too")]);
         var quizzes = QuizManager.instance;
         Assert.Equal((2, "now", false, true), (quizzes.GetQuizEventCount(), quizzes.GetQuizBannerName(-1), quizzes.IsQuizEventTopId(2), quizzes.IsQuizEventTopIdAll(2)));
         Assert.Equal((false, false, null, "over"),
@@ -115,8 +105,8 @@ public sealed class EventTests : IDisposable
     public void WhatThePlayerWasNotShownIsLocked(long completed, int shown, bool isLocked)
     {
         if (completed >= 0)
-            store.SetMemberByName("_user_tutorial", new UserTutorialInfo { complete_flag = completed });
-        store.user_flag.SetList([new() { flag_type = FlagType.SubTutorial, flag_index = shown / 64, flag = 1L << shown % 64 }]);
+            player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { complete_flag = completed });
+        player.Store.user_flag.SetList([new() { flag_type = FlagType.SubTutorial, flag_index = shown / 64, flag = 1L << shown % 64 }]);
         var tutorials = TutorialManager.instance;
         Assert.Equal((isLocked, shown == 70, shown == 0), (tutorials.IsContentLock(TutorialType.Event), tutorials.IsPlayedSubTutorial(70), tutorials.IsPlayedSubTutorial(0)));
     }

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using Engine.Testing;
 using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
@@ -11,20 +10,17 @@ namespace Paperlight.Tests.Story;
 /// <summary>What the player finds in the lists of stories, and in which order.</summary>
 public sealed class StoryListTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
-    private readonly StoryManager stories;
-
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("story.csv", "key,hasScriptIntro,hasScriptOutro,enemy_deckid", "100010101,true,,", "100010102,true,true,7", "100010181,,,7")
         .Add("storybook.csv", "key,title,sortid,EndFlag", "1000101,Hill,,", "1000102,Sea,,", "2000201,Wagon,,", "2000301,Workshop,,",
             "4000101,Lanterns,7,", "4100001,Raid,5,", "4110001,Raid again,8,", "4190101,Party,9,", "10000101,Paper,,1")
         .Add("chara.csv", "key,name,kana", "1,Suzu,スズ", "2,ポム,", "3,Ren,れん", "4,Kaede,かえで")
         .Add("charaorganization.csv", "key,name,ruby", "2,The Wagon,Wagon", "3,The Workshop,こうぼう");
+    private readonly StoryManager stories;
+
 
     public StoryListTests()
     {
-        PlayerData.Store = store;
         var root = new SceneObject("root");
         root.Add<UserManager>();
         root.Add<CardManager>();
@@ -32,13 +28,7 @@ public sealed class StoryListTests : IDisposable
         stories = root.Add<StoryManager>();
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     /// <summary>The player has no card of the third character.</summary>
     [Theory]
@@ -112,7 +102,7 @@ public sealed class StoryListTests : IDisposable
     public void EventsThatRunComeFirst()
     {
         long now = UnixTime.ToUnixTime(SvTime.Now);
-        store.event_top_cache.SetList([Top(1, 900, 1800, 0), Top(2, -900, -800, 0), Top(3, -900, 900, 1), Top(4, -900, 900, 0),
+        player.Store.event_top_cache.SetList([Top(1, 900, 1800, 0), Top(2, -900, -800, 0), Top(3, -900, 900, 1), Top(4, -900, 900, 0),
             Top(5, -800, 900, 0), new() { event_topid = 6 }]);
         stories.GetEventLargeItems(null, false);
         Assert.Equal("5 4 3 2 1", string.Join(' ', stories.largeItems.Select(static item => item.llll)));
@@ -160,13 +150,13 @@ public sealed class StoryListTests : IDisposable
     private string Small => string.Join(' ', stories.smallItems.Select(static story => story.storyid));
 
     /// <summary>A plus marks a story as new.</summary>
-    private void Play(string ids) => store.user_story.SetList([.. ids.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static id =>
+    private void Play(string ids) => player.Store.user_story.SetList([.. ids.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static id =>
         new UserStoryInfo { storyid = int.Parse(id.TrimEnd('+')), state = id.EndsWith('+') ? StoryState.Open : StoryState.OnceRewardNone })]);
 
     private void CharaCards(params int[] characters)
     {
-        tables.Add("battlecard.csv", ["key,charaid", .. characters.Select(static id => $"{id}00,{id}")]);
-        store.user_battle_card.SetList(
+        player.Tables.Add("battlecard.csv", ["key,charaid", .. characters.Select(static id => $"{id}00,{id}")]);
+        player.Store.user_battle_card.SetList(
             [.. characters.Select(static id => new UserBattleCardInfo { battle_card_uniqid = id, battle_cardid = id * 100 })]);
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -44,17 +43,7 @@ internal sealed class Theatre : IDisposable
         }
     }
 
-    public void WaitFor(string what, Func<bool> isOver)
-    {
-        var limit = Stopwatch.StartNew();
-        while (!isOver())
-        {
-            if (limit.Elapsed.TotalSeconds > 60)
-                throw new TimeoutException($"There is no end to the wait for {what}.");
-            Host.Step();
-            Thread.Sleep(1);
-        }
-    }
+    public void WaitFor(string what, Func<bool> isOver) => Host.StepUntil(isOver, what);
 
     /// <summary>What the open story says; empty without one.</summary>
     public string Words => SkitTop.instanse is { } page && page != null && page.txt_Text is { } text && text != null ? text.Content : "";

@@ -27,7 +27,7 @@ public sealed class SoundTests : IDisposable
         boot.Add<InstantiateManager>();
         var assets = boot.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);
-        StepUntil(() => !assets.isLoading);
+        host.StepUntil(() => !assets.isLoading);
         loader = boot.Add<AssetLoader>();
         sounds = boot.Add<SoundManagerEx>();
         SoundManagerBase.controller = output;
@@ -100,7 +100,7 @@ public sealed class SoundTests : IDisposable
     public void ATuneIsAsLoudAsTheOthersAndRepeatsWithoutASeam(int number)
     {
         var file = loader.Load<TextAsset>(new AssetPath($"xor/one/bgm/{NameOf(number)}"));
-        StepUntil(() => !loader.isLoading);
+        host.StepUntil(() => !loader.isLoading);
         var material = BankImage.Read(file.GetAsset<TextAsset>()!.Bytes).Materials.Single();
         var clip = material.Open();
         Assert.True(SpinWait.SpinUntil(() => clip.Ready == clip.Frames, TimeSpan.FromMinutes(1)));
@@ -129,7 +129,7 @@ public sealed class SoundTests : IDisposable
         foreach (int occasion in new[] { 1010001, 2010004, 4180001 })
         {
             var file = loader.Load<TextAsset>(new AssetPath(new CharaVoice(character, 0, 0, occasion).Path + "_m.sab"));
-            StepUntil(() => !loader.isLoading);
+            host.StepUntil(() => !loader.isLoading);
             var bank = BankImage.Read(file.GetAsset<TextAsset>()!.Bytes);
             Assert.Equal("voice", bank.Sounds.Single().Playing.Category);
             Assert.InRange(bank.Materials.Single().Length, 0.3f, 3f);
@@ -151,18 +151,7 @@ public sealed class SoundTests : IDisposable
     private void Settle()
     {
         host.Step(2);
-        StepUntil(() => !AssetLoadManager.instance.isLoading);
+        host.StepUntil(() => !AssetLoadManager.instance.isLoading);
         host.Step(45);
-    }
-
-    private void StepUntil(Func<bool> isOver)
-    {
-        for (int i = 0; i < 5000 && !isOver(); i++)
-        {
-            Thread.Sleep(1);
-            host.Step();
-        }
-
-        Assert.True(isOver());
     }
 }

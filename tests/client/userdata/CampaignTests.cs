@@ -1,8 +1,6 @@
 using System;
 using cache;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
 
@@ -13,31 +11,20 @@ public sealed class CampaignTests : IDisposable
 {
     private const int EventBook = 4001201;
 
-    private readonly TestHost host = new();
-    private readonly DeviceClock device = new(9, "2024-05-10T03:00:00");
-    private readonly DiffResultDataManager store = new();
-    private readonly TableSet tables = new TableSet().Add("story.csv", "key,stamina", "400120101,5");
+    private readonly StoredPlayer player = new StoredPlayer("2024-05-10T03:00:00").Add("story.csv", "key,stamina", "400120101,5");
     private readonly UserManager user;
 
     public CampaignTests()
     {
-        PlayerData.Store = store;
         var root = new SceneObject("game");
         root.Add<StoryManager>();
         user = root.Add<UserManager>();
-        store.user_story.SetList([new() { storyid = 400120101 }]);
-        store.SetMemberByName("_user_status", new UserStatusInfo { rank = 20 });
+        player.Store.user_story.SetList([new() { storyid = 400120101 }]);
+        player.Store.SetMemberByName("_user_status", new UserStatusInfo { rank = 20 });
         user.GetUserOffline();
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        device.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Fact]
     public void WithoutEventsNothingIsDifferent()
@@ -92,15 +79,15 @@ public sealed class CampaignTests : IDisposable
     public void BeginnersPayLessOnlyForTheirDays()
     {
         var cost = new EventCutCardGrowCostCache { event_info = Info(PyxEventType.CutCardGrowCost), rate = 20 };
-        store.event_top_cache.SetList(
+        player.Store.event_top_cache.SetList(
         [
             new() { event_topid = 1, cut_card_grow_costs = [cost, cost] },
             new() { event_topid = 2, event_beginners = [new() { cut_card_grow_costs = [new() { data = cost, type_info = new() { param = 7 } }] }] },
         ]);
         Assert.Equal((40, 0), (Cut(false), Cut(true)));
-        store.SetMemberByName("_user_tutorial", new UserTutorialInfo { prologue_finish_time = "2024-05-04 00:00:00" });
+        player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { prologue_finish_time = "2024-05-04 00:00:00" });
         Assert.Equal((60, 20), (Cut(false), Cut(true)));
-        device.Utc = device.Utc.AddDays(2);
+        player.Clock.Utc = player.Clock.Utc.AddDays(2);
         Assert.Equal((40, 0), (Cut(false), Cut(true)));
 
         int Cut(bool isForBeginners) => user.GetCutCardGrowCostRate(EventCutCardGrowCostType.SkillRankup, isForBeginners);
@@ -110,7 +97,7 @@ public sealed class CampaignTests : IDisposable
     private void Hold(params EventBattleBoostCache[] boosts)
     {
         for (int i = 0; i < boosts.Length; i++)
-            store.event_top_cache.SetList([new() { event_topid = i + 1, battle_boosts = [boosts[i]] }]);
+            player.Store.event_top_cache.SetList([new() { event_topid = i + 1, battle_boosts = [boosts[i]] }]);
     }
 
     private static EventCache Info(PyxEventType type) => new() { event_type = type };

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using cache;
-using Engine.Testing;
 using proto;
 using Xunit;
 
@@ -11,23 +10,14 @@ namespace Paperlight.Tests.UserData;
 /// <summary>When events are on and what they are. The server stands in Japan and begins its day at four.</summary>
 public sealed class EventRuleTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DeviceClock device = new(-7, "2024-05-10T03:00:00");
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new("2024-05-10T03:00:00", -7);
 
     public EventRuleTests()
     {
-        PlayerData.Store = store;
-        store.SetMemberByName("_server_const", new ServerConstInfo { date_change_hour = 4 });
+        player.Store.SetMemberByName("_server_const", new ServerConstInfo { date_change_hour = 4 });
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        device.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Theory]
     [InlineData("02:59", "notice available")]
@@ -38,7 +28,7 @@ public sealed class EventRuleTests : IDisposable
     public void AnEventIsAnnouncedThenOpenThenOver(string time, string expected)
     {
         var top = Event("01:00", "03:00", "09:00", "11:00");
-        device.Utc = At(time);
+        player.Clock.Utc = At(time);
         (string Name, bool Is)[] phases =
         [
             ("notice", EventTopCacheInfoEx.IsNotice(top)), ("open", EventTopCacheInfoEx.IsOpen(top)), ("held", EventTopCacheInfoEx.IsHeld(top)),
@@ -76,7 +66,7 @@ public sealed class EventRuleTests : IDisposable
         var top = Event("01:00", "03:00", "09:00", "11:00");
         var limit = new ScheduleStartEndSimple { start_time = (uint)Unix("2024-05-12T01:00"), end_time = (uint)Unix("2024-05-12T05:30") };
         top.guild_battles = [new() { boss_schedules = [new(), new(), new() { battle_limit_schedule = [limit] }] }];
-        device.Utc = DateTimeOffset.Parse(utc + "Z");
+        player.Clock.Utc = DateTimeOffset.Parse(utc + "Z");
         var battle = EventTopCacheInfoEx.GetGuildBattleBossSchedule(top, 0);
         Assert.Equal((day, Unix(start), Unix(end)), (EventTopCacheInfoEx.TodayCount(top), battle.start_time, battle.end_time));
         var rest = EventTopCacheInfoEx.GetGuildBattleRestSchedule(top, 0);
@@ -89,7 +79,7 @@ public sealed class EventRuleTests : IDisposable
         var top = Event("01:00", "03:00", "09:00", "11:00");
         top.event_beginners = [new() { panel_missions = [new() { type_info = new() { param = 7 } }] }];
         Assert.Null(EventTopCacheInfoEx.GetEventBeginnerSchedule(top));
-        store.SetMemberByName("_user_tutorial", new UserTutorialInfo { prologue_finish_time = "2024-05-09 21:00:00" });
+        player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { prologue_finish_time = "2024-05-09 21:00:00" });
         var window = EventTopCacheInfoEx.GetEventBeginnerSchedule(top)!;
         Assert.Equal((Unix("2024-05-10T04:00"), top.schedule.end_time), (window.start_time, window.end_time));
     }

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using cache;
 using Engine;
-using Engine.Testing;
 using proto;
 using Xunit;
 
@@ -11,21 +10,14 @@ namespace Paperlight.Tests.UserData;
 /// <summary>Decks of three teams, and the large formations for dungeons.</summary>
 public sealed class TeamDeckTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new();
 
     public TeamDeckTests()
     {
-        PlayerData.Store = store;
         new SceneObject("game").Add<CardManager>();
     }
 
-    public void Dispose()
-    {
-        PlayerData.Store = null;
-        store.Dispose();
-        host.Dispose();
-    }
+    public void Dispose() => player.Dispose();
 
     [Fact]
     public void AnAssistCardNeverStandsAlone()

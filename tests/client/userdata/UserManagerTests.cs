@@ -4,8 +4,6 @@ using System.Linq;
 using System.Net;
 using System.Threading;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
 
@@ -16,24 +14,20 @@ public sealed class UserManagerTests : IDisposable
     /// <summary>A picture of one pixel.</summary>
     private const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
 
-    private readonly TestHost host = new();
-    private readonly TableSet tables = new();
-    private readonly DeviceClock device = new(9, "2024-01-01T00:00:00");
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new();
     private readonly Game.Screens screens = new();
     private readonly List<(string body, Qel.HttpClient.RecvFunc reply)> sent = [];
     private readonly UserManager manager;
 
     public UserManagerTests()
     {
-        PlayerData.Store = store;
         GameScreens.Current = screens;
         SocialsvProtoGen.onSendCall = (body, _, reply) =>
         {
             sent.Add((body, reply));
             return 0;
         };
-        tables.Add("string.json", """
+        player.Tables.Add("string.json", """
             {
               "plv_support_campaign": { "2": "{0} of {1}" }, "guild_lock_warn": { "1": "locked" },
               "remain": { "11": "{0}:{1}:{2}", "12": "{0}:{1}" }, "ago_time": { "1": "{0}m", "2": "{0}h", "3": "{0}d" },
@@ -47,14 +41,10 @@ public sealed class UserManagerTests : IDisposable
 
     public void Dispose()
     {
-        tables.Dispose();
         UserManager.bannerTextureDic.Clear();
         SocialsvProtoGen.onSendCall = null;
         GameScreens.Current = new GameScreens();
-        PlayerData.Store = null;
-        store.Dispose();
-        device.Dispose();
-        host.Dispose();
+        player.Dispose();
     }
 
     [Fact]
@@ -93,7 +83,7 @@ public sealed class UserManagerTests : IDisposable
             request.Response.Close(Convert.FromBase64String(Dot), false);
             for (int i = 0; i < 200; i++)
             {
-                host.Step();
+                player.Host.Step();
                 Thread.Sleep(1);
             }
         }
@@ -101,7 +91,7 @@ public sealed class UserManagerTests : IDisposable
         var picture = UserManager.bannerTextureDic[address]!;
         Assert.Equal((1, 1), (picture.Width, picture.Height));
         AskHome();
-        host.Step();
+        player.Host.Step();
         Assert.False(web.BeginGetContext(null, null).AsyncWaitHandle.WaitOne(200));
 
         void AskHome()
@@ -118,7 +108,7 @@ public sealed class UserManagerTests : IDisposable
     [InlineData(9, 10, null)]
     public void ANewRankIsShownOnceWithTheCampaignThatItEnds(int before, int after, string? campaign)
     {
-        store.event_top_cache.SetList([Campaign(1, 10, isRunning: true), Campaign(2, 11, isRunning: false)]);
+        player.Store.event_top_cache.SetList([Campaign(1, 10, isRunning: true), Campaign(2, 11, isRunning: false)]);
         manager.OnModifyUserStatus(new UserStatusInfo { rank = before }, new UserStatusInfo { rank = after });
         var done = 0;
         manager.ShowRankup(() => done++);
@@ -138,7 +128,7 @@ public sealed class UserManagerTests : IDisposable
     [Fact]
     public void TheStatusTellsRankAndFavourites()
     {
-        store.SetMemberByName("_user_status", new UserStatusInfo
+        player.Store.SetMemberByName("_user_status", new UserStatusInfo
         {
             rank = 1,
             total_exp = 35,
@@ -150,7 +140,7 @@ public sealed class UserManagerTests : IDisposable
         manager.GetUserOffline();
         Assert.Equal((0.25f, 50, 2), (manager.ExpRate(), manager.GetMaxStamina(), manager.GetFavoriteCount()));
 
-        store.user_assist_card.SetList([new() { assist_cardid = 77, card_grow_limit_break_count = 6 }]);
+        player.Store.user_assist_card.SetList([new() { assist_cardid = 77, card_grow_limit_break_count = 6 }]);
         manager.SceneObject.Add<CardManager>();
         Assert.Equal(new UserManager.FavoriteInfo(7, 77, 0, 1, 1), manager.GetFavoriteInfo(5));
         Assert.Equal(0, manager.GetFavoriteIsEffect(0));

@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
 using static Paperlight.HomeManager;
@@ -12,11 +10,7 @@ namespace Paperlight.Tests.Pages.Home;
 /// <summary>What the lists offer from which the player chooses who lives at home, and what can be heard of them.</summary>
 public sealed class ChoiceTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
-    private readonly SceneObject root = new("root");
-    private readonly HomeManager home;
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("chara.csv", "key,name,kana,faction", "4,Dora,どら,Other", "9,Eno,えの,Science", "12,Aki,あき,Magic", "15,Ina,いな,MagicAndScience")
         .Add("charaalias.csv", "key,type,name,kana")
         .Add("costume.csv", "key,charaid", "400,4", "401,4", "402,4", "900,9")
@@ -26,11 +20,12 @@ public sealed class ChoiceTests : IDisposable
             { "4": [ { "name": "open", "reactionVoiceid": 1 }, { "name": "a", "reactionVoiceid": 2, "indexName": "a" }, { "name": "d", "reactionVoiceid": 5, "indexName": "d" },
                      { "name": "b", "reactionVoiceid": 3, "indexName": "b" }, { "name": "c", "reactionVoiceid": 4, "indexName": "c" }, { "name": "never", "reactionVoiceid": 6, "indexName": "x" } ] }
             """);
+    private readonly SceneObject root = new("root");
+    private readonly HomeManager home;
 
     public ChoiceTests()
     {
-        PlayerData.Store = store;
-        store.user_chara.SetList([
+        player.Store.user_chara.SetList([
             new() { charaid = 4, chara_rank = 8 }, new() { charaid = 9, chara_rank = 5 }, new() { charaid = 12, chara_rank = 5 }, new() { charaid = 15, chara_rank = 1 },
             new() { charaid = 99 },
         ]);
@@ -41,12 +36,9 @@ public sealed class ChoiceTests : IDisposable
 
     public void Dispose()
     {
-        PlayerData.Store = null;
         PlayerDataHooks.CreateCharaReactionData = null;
-        store.Dispose();
         EngineObject.DestroyNow(root);
-        tables.Dispose();
-        host.Dispose();
+        player.Dispose();
     }
 
     [Theory]
@@ -73,7 +65,7 @@ public sealed class ChoiceTests : IDisposable
         home.UpdateCharaList();
         Assert.DoesNotContain(home.charaList, static chara => chara.isNew);
 
-        store.user_costume.SetList([new() { costumeid = 401, flag = 4 }, new() { costumeid = 400, flag = 5 }, new() { costumeid = 402, flag = 1 }, new() { costumeid = 900, flag = 4 }]);
+        player.Store.user_costume.SetList([new() { costumeid = 401, flag = 4 }, new() { costumeid = 400, flag = 5 }, new() { costumeid = 402, flag = 1 }, new() { costumeid = 900, flag = 4 }]);
         foreach (bool isNew in new[] { true, true, false })
         {
             home.UpdateCostumeList(4, true);

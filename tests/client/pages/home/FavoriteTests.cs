@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using Engine.Testing;
 using proto;
 using Xunit;
 
@@ -9,19 +8,14 @@ namespace Paperlight.Tests.Pages.Home;
 /// <summary>Who is at home, of the six that the player keeps.</summary>
 public sealed class FavoriteTests : IDisposable
 {
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
+    private readonly StoredPlayer player = new();
     private readonly SceneObject root = new("root");
-
-    public FavoriteTests() => PlayerData.Store = store;
 
     public void Dispose()
     {
-        PlayerData.Store = null;
-        store.Dispose();
         EngineObject.DestroyNow(root);
         PlayerDataHooks.CreateCharaReactionData = null;
-        host.Dispose();
+        player.Dispose();
     }
 
     /// <summary>Each digit is the character of a slot; character 9 is not the player's any more.</summary>
@@ -33,7 +27,7 @@ public sealed class FavoriteTests : IDisposable
     [InlineData("190200", 0, 0, "303")]
     public void TurningPassesOverSlotsWithoutAnybody(string slots, int stored, int first, string turns)
     {
-        store.user_chara.SetList([new() { charaid = 1 }, new() { charaid = 2 }]);
+        player.Store.user_chara.SetList([new() { charaid = 1 }, new() { charaid = 2 }]);
         var status = new UserStatusInfo
         {
             favorite_charaid1 = slots[0] - '0', favorite_charaid2 = slots[1] - '0', favorite_charaid3 = slots[2] - '0',

@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using Engine.Testing;
-using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
 using static Paperlight.ProfileManager;
@@ -14,9 +12,7 @@ public sealed class TitleListTests : IDisposable
 {
     private const int OfCharacter = 30011007;
 
-    private readonly TestHost host = new();
-    private readonly DiffResultDataManager store = new();
-    private readonly TableSet tables = new TableSet()
+    private readonly StoredPlayer player = new StoredPlayer()
         .Add("usertitle.csv", "key,title,yomigana,info,scheduleTag", "10001001,A,う,For {0} of [PARAM],", "10001002,B,い,,", "10002004,D,あ,,",
             "10002005,Not theirs,,,", "10002006,Not yet,,,never", "10003003,C,ア,,", $"{OfCharacter},E,え,Near <chara_name> {{,",
             "30999001,Nobody’s,,Near <chara_name>,", "40009001,F,か,Near <chara_name>,")
@@ -35,10 +31,9 @@ public sealed class TitleListTests : IDisposable
 
     public TitleListTests()
     {
-        PlayerData.Store = store;
         root.Add<GameManager>().OnUpdateScheduleVersion(1);
         root.Add<UserManager>();
-        store.user_user_title.SetList([.. new[] { (10001001, 30u), (10001002, 10u), (10003003, 20u), (10002004, 30u), (10002006, 5u) }
+        player.Store.user_user_title.SetList([.. new[] { (10001001, 30u), (10001002, 10u), (10003003, 20u), (10002004, 30u), (10002006, 5u) }
             .Select(static title => new UserUserTitleInfo { user_titleid = title.Item1, received_time = title.Item2 })]);
     }
 
@@ -49,10 +44,7 @@ public sealed class TitleListTests : IDisposable
     public void Dispose()
     {
         EngineObject.DestroyNow(root);
-        PlayerData.Store = null;
-        store.Dispose();
-        tables.Dispose();
-        host.Dispose();
+        player.Dispose();
     }
 
     /// <summary>A and B are equally rare, A and D came together, and C is read like D.</summary>

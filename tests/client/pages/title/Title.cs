@@ -1,9 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.Linq;
-using System.Net;
 using System.Net.Http;
-using System.Net.Sockets;
 using System.Numerics;
 using System.Threading;
 using Engine;
@@ -30,7 +28,7 @@ internal sealed class Title : IDisposable
         Text.DefaultFont = SampleFont.Load();
         if (serviceRuns)
         {
-            Server = new Server(FreePort());
+            Server = new Server(LocalPort.Find());
             NetworkSettings.Replace(Server.ClientSettings);
         }
 
@@ -136,13 +134,6 @@ internal sealed class Title : IDisposable
     {
         Host.Click(at.X, at.Y);
         Rest();
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
     private sealed class Browser : INativeObject

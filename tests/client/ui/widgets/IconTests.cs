@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Threading;
 using Engine;
 using Engine.Testing;
 using Quarn;
@@ -20,7 +19,7 @@ public sealed class IconTests : IDisposable
         root.Add<InstantiateManager>();
         var assets = root.Add<AssetLoadManager>();
         assets.LoadInternalManifest(false, false);
-        WaitUntil(() => !assets.isLoading);
+        host.StepUntil(() => !assets.isLoading);
         icon = new SceneObject("Icon", root.Transform).Add<NotedIcon>();
     }
 
@@ -71,18 +70,7 @@ public sealed class IconTests : IDisposable
     private void WaitForIcon()
     {
         var waiting = icon.Wait();
-        WaitUntil(() => waiting.IsDone);
-    }
-
-    private void WaitUntil(Func<bool> isOver)
-    {
-        for (int i = 0; i < 5000 && !isOver(); i++)
-        {
-            Thread.Sleep(1);
-            host.Step();
-        }
-
-        Assert.True(isOver());
+        host.StepUntil(() => waiting.IsDone);
     }
 
     private sealed class NotedIcon : IconBase

@@ -47,7 +47,7 @@ public sealed class WebImageTests : IDisposable
         image.SceneObject.SetActive(false);
         image.LoadFromURL(server.Address + name);
         Assert.False(image.Enabled);
-        WaitUntil(() => image.Texture != first);
+        host.StepUntil(() => image.Texture != first);
         image.SceneObject.SetActive(true);
         Assert.Equal((width > 0, width), (image.Enabled, image.Texture != null ? image.Texture.Width : 0));
     }
@@ -59,7 +59,7 @@ public sealed class WebImageTests : IDisposable
         Load("200/4");
         Assert.Equal(4, image.Texture!.Width);
         image.LoadFromURL("");
-        WaitUntil(() => image.Enabled);
+        host.StepUntil(() => image.Enabled);
         Settle();
         Assert.Equal(4, image.Texture!.Width);
         Assert.Equal(["200/4", "200/4"], server.Asked.Where(static name => name != "200/3"));
@@ -76,21 +76,10 @@ public sealed class WebImageTests : IDisposable
     private void Load(string name)
     {
         image.LoadFromURL(server.Address + name);
-        WaitUntil(() => image.Enabled);
+        host.StepUntil(() => image.Enabled);
     }
 
     /// <summary>The server's answer takes as long as the machine is busy.</summary>
-    private void WaitUntil(Func<bool> isOver)
-    {
-        for (int i = 0; i < 4000 && !isOver(); i++)
-        {
-            Thread.Sleep(5);
-            host.Step();
-        }
-
-        Assert.True(isOver());
-    }
-
     /// <summary>Leaves time to an answer that nobody should take.</summary>
     private void Settle()
     {
