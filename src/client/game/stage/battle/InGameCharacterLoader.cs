@@ -28,19 +28,6 @@ public partial class InGameCharacterLoader : CharacterLoader
     public string spName { get; private set; } = "";
 
     /// <param name="isCombiSP">It takes the second character's part in a special skill of two.</param>
-    public void Load(
-        int modelId,
-        int animId,
-        int eventId,
-        int spEventId,
-        string spName,
-        bool isSelf,
-        int layer,
-        bool loadCache,
-        Action<InGameCharacterLoader>? onLoadComplete,
-        bool isCombiSP) =>
-        StartRoutine(DoLoad(modelId, animId, eventId, spEventId, spName, isSelf, layer, loadCache, onLoadComplete, isCombiSP));
-
     public IEnumerator DoLoad(
         int modelId,
         int animId,
@@ -48,7 +35,6 @@ public partial class InGameCharacterLoader : CharacterLoader
         int spEventId,
         string spName,
         bool isSelf,
-        int layer,
         bool loadCache,
         Action<InGameCharacterLoader>? onLoadComplete,
         bool isCombiSP)
@@ -64,7 +50,7 @@ public partial class InGameCharacterLoader : CharacterLoader
             character.OnLoadStart();
         }
 
-        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform, layer);
+        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform);
         yield return loader.Wait();
         if (body.instantiatedObject is not { } made || made == null)
         {

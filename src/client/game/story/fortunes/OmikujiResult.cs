@@ -89,17 +89,10 @@ public class OmikujiResult : Component
     /// <summary>Whether the line still waits for the player.</summary>
     public bool OnUpdate() => messageBlock;
 
-    /// <summary>The first tap shows all words, the next one goes on.</summary>
     public void OnTouch()
     {
-        if (spd_Serif != null && !spd_Serif.IsEnd())
-        {
-            spd_Serif.ToEnd();
-            return;
-        }
-
-        speech.Stop();
-        messageBlock = false;
+        if (speech.GoOn(spd_Serif))
+            messageBlock = false;
     }
 
     /// <summary>The story is over.</summary>

@@ -44,6 +44,19 @@ internal sealed partial class OverlaySpeech
             speed.Init();
     }
 
+    /// <summary>For a tap: the first one shows all words, the next one ends the line. True when it has ended.</summary>
+    public bool GoOn(TextSpeed? speed)
+    {
+        if (speed != null && !speed.IsEnd())
+        {
+            speed.ToEnd();
+            return false;
+        }
+
+        Stop();
+        return true;
+    }
+
     public void Stop()
     {
         spoken++;

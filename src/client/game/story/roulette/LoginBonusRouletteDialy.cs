@@ -77,15 +77,8 @@ public class LoginBonusRouletteDialy : Component
     /// <summary>The first tap has the character speak, the next one closes the diary.</summary>
     public void OnTouch()
     {
-        if (StagingTweens.IsPlaying(twn01, twn02))
+        if (StagingTweens.IsPlaying(twn01, twn02) || !speech.GoOn(spd_Serif))
             return;
-        if (spd_Serif != null && !spd_Serif.IsEnd())
-        {
-            spd_Serif.ToEnd();
-            return;
-        }
-
-        speech.Stop();
         switch (step)
         {
             case Shown:
