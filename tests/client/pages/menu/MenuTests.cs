@@ -41,4 +41,21 @@ public sealed class MenuTests : IDisposable
         stage.Settle();
         Assert.Equal(isAsked, stage.Manager.downloadContext!.hierarchy.count > 0);
     }
+
+    /// <summary>Until then a finger that slips on a tile still presses it.</summary>
+    [Fact]
+    public void TheMenuScrollsOnceThereAreMoreTilesThanFit()
+    {
+        stage.Open(stage.Main, "MenuTop");
+        var entries = ((MenuTop)stage.Main.topPage!).scr_Entries;
+        Assert.False(entries.Enabled);
+        EngineObject.Instantiate(entries.Content!.GetChild(0).SceneObject, entries.Content);
+        foreach (string way in new[] { "ToDataPopup", "[BACK]" })
+        {
+            stage.Main.SendEvent(way);
+            stage.Settle();
+        }
+
+        Assert.True(entries.Enabled);
+    }
 }

@@ -11,6 +11,9 @@ public class MenuTop : Page
     public SceneObject? img_LimitItemBadge;
     public Text txt_Information = null!;
 
+    /// <summary>Stays still while all tiles fit: a finger that slips on one presses it all the same.</summary>
+    public ScrollRectEx scr_Entries = null!;
+
     /// <summary>Seen only while there are servers that could mend something.</summary>
     public SceneObject? go_DataRepair;
 
@@ -26,6 +29,7 @@ public class MenuTop : Page
         if (header is { } bar)
             (bar.help, bar.subTutorial) = (Header.Help.None, Header.SubTutorial.None);
         GlobalMenu.SetGlobalMenu(GlobalMenu.MenuType.Menu);
+        scr_Entries.Enabled = scr_Entries.Content!.Size.Y > scr_Entries.Viewport.Size.Y;
         base.OnPageStart();
     }
 
