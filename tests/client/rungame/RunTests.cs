@@ -162,8 +162,9 @@ public sealed class RunTests : IDisposable
         }
 
         float pace = track.Settings.common.moveSpeeds[speed];
-        string blocked = string.Join(' ', pairs.Where(pair => scout.Find(new Scout.Runner(1), scout.Read(15f, pair.Item1, pair.Item2), pace, 115f) is null));
-        Assert.True(blocked.Length == 0, "There is no way through " + blocked);
+        var blocked = pairs.Where(pair => scout.Find(new Scout.Runner(1), scout.Read(15f, pair.Item1, pair.Item2), pace, 115f) is null)
+            .Select(static pair => $"{pair.Item1} and then {pair.Item2}").ToList();
+        Assert.True(blocked.Count == 0, $"At {pace} m/s there is no way through block {string.Join(", nor ", blocked)}");
     }
 
     /// <summary>The same with the real rules, on whatever course is drawn.</summary>
@@ -181,7 +182,7 @@ public sealed class RunTests : IDisposable
         {
             var things = scout.Choose(run.gimmickObjects.Select(static thing => (thing.gimmickItem!.key, thing._position.X, -thing._position.Z)));
             var way = scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 2f);
-            Assert.True(way is not null, $"There is no way on after {run.roadMove} m.");
+            Assert.True(way is not null, $"There is no way on after {run.roadMove:F0} m.");
             track.Do(way!.Value.Now, Scout.Rhythm);
             runner = way.Value.Then;
             Assert.Equal((false, runner.Lane, runner.Act is Scout.Act.Air or Scout.Act.Fall), (run.IsSpeedRecoveryTime, run.laneIndex, track.Suzu.IsJump()));

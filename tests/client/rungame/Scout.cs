@@ -35,9 +35,9 @@ internal sealed class Scout
         {
             var row = model.gimmickItem!;
             if (row.gimmicktype is RUNGAME_GIMMICK_TYPE.ENEMY or RUNGAME_GIMMICK_TYPE.HURDLE)
-                shapes[row.key] = new Shape(GetBox(model), row.gimmicktype == RUNGAME_GIMMICK_TYPE.HURDLE && row.param1 == 0);
+                shapes[row.key] = new Shape(GetBox(model), row.IsSlidUnder());
             else if (isHungry && row.gimmicktype != RUNGAME_GIMMICK_TYPE.BOARD)
-                shapes[row.key] = new Shape(GetBox(model), false, row.gimmicktype == RUNGAME_GIMMICK_TYPE.FEVERUP ? row.param1 : HeartGain);
+                shapes[row.key] = new Shape(GetBox(model), false, row.gimmicktype == RUNGAME_GIMMICK_TYPE.FEVERUP ? row.GetGain(false) : HeartGain);
         }
     }
 

@@ -13,6 +13,9 @@ public class RunGameCharacterLoader : CharacterLoader
 {
     private const string MotionFolder = "off/one/chara_anim_rungame/";
 
+    /// <summary>For whatever stands on the road and has no motions of its own.</summary>
+    private const string ThingMotions = MotionFolder + "motion_rungame_900000000";
+
     private static readonly string[] motionFiles = ["motion_rungame", "camera_rungame", "face_rungame"];
 
     /// <summary>It is the player's own character.</summary>
@@ -76,6 +79,8 @@ public class RunGameCharacterLoader : CharacterLoader
             character.board = made.GetInChildren<RunGameCharacterBoard>(true);
         bool isStill = isBoard || made.GetInChildren<TransformBillboard>(true) != null;
         var motions = isStill || anim_id < 1 ? null : LoadIfThere<MotionRunGameLinkerBase>($"{MotionFolder}motion_rungame_{anim_id:D9}");
+        if (motions is null && !isStill && character.gimmickItem is not null)
+            motions = LoadIfThere<MotionRunGameLinkerBase>(ThingMotions);
         var cameras = isStill || anim_id < 1 ? null : LoadIfThere<CameraRunGameLinkerBase>($"{MotionFolder}camera_rungame_{anim_id:D9}");
         var faces = isStill || anim_id < 1 ? null : LoadIfThere<FaceRunGameLinkerBase>($"{MotionFolder}face_rungame_{anim_id:D9}");
         var events = isStill || event_id < 1 ? null : LoadIfThere<AnimEventData>(GetEventPath(event_id));

@@ -57,8 +57,8 @@ public partial class RunGameMainManager
         if (block_index <= 0)
         {
             _LotteryStageBlocks(item);
-            if (RungameGimmickContainer.instance.Get(boardGimmickID) is { } board)
-                Add(boardGimmickID, new Vector3(board.param1, board.param2, -(start + board.param3)));
+            if (RungameGimmickContainer.instance.Get(boardGimmickID)?.GetBoardPlace() is { } board)
+                Add(boardGimmickID, new Vector3(board.X, board.Y, -(start + board.Z)));
         }
 
         foreach (var row in RungameBlockContainer.instance.Gets(blockIDs[block_index]))

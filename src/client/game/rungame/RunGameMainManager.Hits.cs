@@ -51,7 +51,7 @@ public partial class RunGameMainManager
         var row = gimmick.gimmickItem!;
         if (row.gimmicktype != RUNGAME_GIMMICK_TYPE.ENEMY || !isLive)
             return;
-        BeatEnemy(gimmick, isFever ? row.param2 : row.param1);
+        BeatEnemy(gimmick, row.GetGain(isFever));
         Jump(true);
         _ChangeMotion(gimmick, MotionName.Down);
         gimmick.isDestroy = true;
@@ -63,12 +63,12 @@ public partial class RunGameMainManager
         switch (row.gimmicktype)
         {
             case RUNGAME_GIMMICK_TYPE.RECOVERY when isLive:
-                TakeHeart(player, gimmick, isFever ? row.param2 : row.param1);
+                TakeHeart(player, gimmick, row.GetGain(isFever));
                 break;
             case RUNGAME_GIMMICK_TYPE.FEVERUP when isLive:
-                TakeBread(player, gimmick, isFever ? row.param2 : row.param1);
+                TakeBread(player, gimmick, row.GetGain(isFever));
                 break;
-            case RUNGAME_GIMMICK_TYPE.HURDLE when player.IsSliding() && row.param1 == 0:
+            case RUNGAME_GIMMICK_TYPE.HURDLE when player.IsSliding() && row.IsSlidUnder():
                 break;
             case RUNGAME_GIMMICK_TYPE.ENEMY or RUNGAME_GIMMICK_TYPE.HURDLE when !isGuard:
                 Damage(player, gimmick);
@@ -113,12 +113,11 @@ public partial class RunGameMainManager
     private void Smash(RunGameCharacterObject player, RunGameCharacterObject gimmick)
     {
         var row = gimmick.gimmickItem!;
-        bool isEnemy = row.gimmicktype == RUNGAME_GIMMICK_TYPE.ENEMY;
-        if (isEnemy)
-            BeatEnemy(gimmick, row.param2);
+        if (row.gimmicktype == RUNGAME_GIMMICK_TYPE.ENEMY)
+            BeatEnemy(gimmick, row.GetGain(true));
         player.ActEffect(settings.resources.feverHitEffectName, false);
         string[] kills = settings.resources.feverKillEffectNames;
-        int kill = isEnemy ? 0 : row.param1 + 1;
+        int kill = row.GetKillEffect();
         if (kill >= 0 && kill < kills.Length)
             gimmick.ActEffect(kills[kill], false);
         gimmick.isDestroy = true;
