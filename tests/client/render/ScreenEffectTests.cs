@@ -106,8 +106,8 @@ public sealed class ScreenEffectTests : IDisposable
     [InlineData(float.MaxValue, 0f, 400, float.MaxValue, 0f)]
     public void TheFocusIsNeverNearerThanAllowed(float distance, float nearest, int height, float expected, float perDistance)
     {
-        var dof = new Dof();
-        dof.Initialize(render.mainCamera, new RenderTexture(64, 64, 24, TextureFormat.Depth), height * 2, height);
+        var dof = new Dof(render.mainCamera, new RenderTexture(64, 64, 24, TextureFormat.Depth));
+        dof.Initialize(height * 2, height);
         dof.model.focusDistanceMin = nearest;
         dof.SetFocusDistance(distance);
         Assert.Equal(expected, dof.material.GetFloat("_Distance"));
@@ -173,7 +173,7 @@ public sealed class ScreenEffectTests : IDisposable
         monitor.SceneObject.SetActive(false);
         monitor.SceneObject.SetActive(true);
         var chain = camera.Get<ScreenPostProcessPipeline>()!;
-        Assert.Equal([false, true, true, false, false], Enum.GetValues<Fx>().Select(chain.IsFxEnabled));
+        Assert.Equal([Fx.Bloom, Fx.Fxaa], Enum.GetValues<Fx>().Where(chain.IsFxEnabled));
         AssertSeen(plain, monitor.renderTexture!);
 
         monitor.SceneObject.SetActive(false);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 
@@ -18,7 +19,7 @@ internal static class SharedState
         };
         if (render.screenPostProcessPipeline is { } picture && picture != null && picture.isValid)
         {
-            for (var fx = ScreenPostProcessPipeline.Fx.Dof; fx <= ScreenPostProcessPipeline.Fx.HSV; fx++)
+            foreach (var fx in Enum.GetValues<ScreenPostProcessPipeline.Fx>())
                 lines.Add($"{fx} {picture.IsFxEnabled(fx)}");
             if (picture.bloom is { } bloom)
                 lines.Add($"glow {bloom.settings.threshold:F2} {bloom.settings.intensity:F2}");

@@ -48,7 +48,7 @@ public class Bloom : ScreenPostProcess
         }
     }
 
-    public bool Initialize(int _width, int _height)
+    public override bool Initialize(int _width, int _height)
     {
         Initialize(CameraEvent.AfterEffects, "Hidden/Pyx/Bloom", _width, _height);
         (settings.highQuality, settings.intensity, settings.threshold, settings.radius) = (false, 0.17f, 0.98f, 4f);

@@ -4,7 +4,7 @@ using Engine;
 namespace Paperlight;
 
 /// <summary>Blurs what lies behind the focus, and what lies before it if so wished, by the depth of the scene.</summary>
-public class Dof : ScreenPostProcess
+public class Dof(Camera _camera, RenderTexture depth_tex) : ScreenPostProcess
 {
     private static readonly PropertyName blurSizes = "rtId_CoC";
     private static readonly PropertyName half1 = "rtId_Temp1";
@@ -30,17 +30,14 @@ public class Dof : ScreenPostProcess
 
     public Model model { get; } = new();
 
-    public Camera camera { get; private set; } = null!;
+    public Camera camera { get; } = _camera;
 
-    public RenderTexture depthTexture { get; private set; } = null!;
+    public RenderTexture depthTexture { get; } = depth_tex;
 
     public override bool isSupported => base.isSupported && RenderTexture.Supports(TextureFormat.HalfRgba);
 
-    public bool Initialize(Camera _camera, RenderTexture depth_tex, int _width, int _height)
-    {
-        (camera, depthTexture) = (_camera, depth_tex);
-        return Initialize(CameraEvent.AfterEffects, "Hidden/Pyx/ImageEffect/Dof", _width, _height);
-    }
+    public override bool Initialize(int _width, int _height) =>
+        Initialize(CameraEvent.AfterEffects, "Hidden/Pyx/ImageEffect/Dof", _width, _height);
 
     /// <summary>Is seen in the next picture, without a rebuild.</summary>
     public void SetFocusDistance(float dist)

@@ -31,17 +31,14 @@ public class Fxaa : ScreenPostProcess
 
     public Model model { get; } = new();
 
-    public bool Initialize(int _width, int _height) =>
+    public override bool Initialize(int _width, int _height) =>
         Initialize(CameraEvent.AfterEffects, "Hidden/Pyx/ImageEffect/Fxaa", _width, _height);
 
-    public override RenderTexture? Rebuild(CommandTarget src_id, RenderTexture? dst)
+    protected override void SetMaterial()
     {
         var (quality, console) = presets[int.Clamp((int)model.preset, 0, presets.Length - 1)];
         material.SetVector(qualitySettings, quality);
         material.SetVector(consoleSettings, console);
-        cmdBuf!.Clear();
-        cmdBuf.Copy(src_id, dst, material);
-        return null;
     }
 
     public class Model

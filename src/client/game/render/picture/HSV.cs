@@ -13,16 +13,7 @@ public class HSV : ScreenPostProcess
 
     public Settings settings { get; } = new();
 
-    public bool Initialize(int _width, int _height) =>
-        Initialize(CameraEvent.AfterEverything, "Hidden/Pyx/ImageEffect/HSV", _width, _height);
-
-    public override RenderTexture? Rebuild(CommandTarget src_id, RenderTexture? dst)
-    {
-        material.SetVector(value, new Vector4(settings.hsv, 0f));
-        cmdBuf!.Clear();
-        cmdBuf.Copy(src_id, dst, material);
-        return null;
-    }
+    protected override void SetMaterial() => material.SetVector(value, new Vector4(settings.hsv, 0f));
 
     public class Settings
     {

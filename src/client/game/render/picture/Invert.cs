@@ -9,16 +9,10 @@ public class Invert : ScreenPostProcess
 
     public Settings settings { get; } = new();
 
-    public bool Initialize(int _width, int _height) =>
+    public override bool Initialize(int _width, int _height) =>
         Initialize(CameraEvent.AfterEffects, "Hidden/Pyx/ImageEffect/Invert", _width, _height);
 
-    public override RenderTexture? Rebuild(CommandTarget src_id, RenderTexture? dst)
-    {
-        material.SetColor(color, settings.color);
-        cmdBuf!.Clear();
-        cmdBuf.Copy(src_id, dst, material);
-        return null;
-    }
+    protected override void SetMaterial() => material.SetColor(color, settings.color);
 
     public class Settings
     {

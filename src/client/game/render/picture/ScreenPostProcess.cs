@@ -2,7 +2,10 @@ using Engine;
 
 namespace Paperlight;
 
-/// <summary>One effect on the finished picture: its own shader, and the commands that a camera runs with it.</summary>
+/// <summary>
+/// One effect on the finished picture: a shader, and the commands that a camera runs with it. By itself an effect draws the picture once,
+/// with the shader that is called like its class.
+/// </summary>
 public abstract class ScreenPostProcess
 {
     private bool _enabled;
@@ -32,11 +35,23 @@ public abstract class ScreenPostProcess
 
     protected internal Material material { get; private set; } = null!;
 
+    public virtual bool Initialize(int _width, int _height) =>
+        Initialize(CameraEvent.AfterEverything, "Hidden/Pyx/ImageEffect/" + GetType().Name, _width, _height);
+
     /// <summary>
     /// Writes the commands anew, which draw from the source to the destination. Without one they draw to the effect's own picture,
     /// which is given back; null when there is none.
     /// </summary>
-    public abstract RenderTexture? Rebuild(CommandTarget src_id, RenderTexture? dst);
+    public virtual RenderTexture? Rebuild(CommandTarget src_id, RenderTexture? dst)
+    {
+        cmdBuf!.Clear();
+        var own = dst == null ? CreateOutputRT(width, height) : null;
+        if (dst == null && own == null)
+            return null;
+        SetMaterial();
+        cmdBuf.Copy(src_id, own != null ? own : dst, material);
+        return own;
+    }
 
     public virtual void Release()
     {
@@ -56,6 +71,11 @@ public abstract class ScreenPostProcess
             return outputRT = made;
         EngineObject.Destroy(made);
         return null;
+    }
+
+    /// <summary>Gives the shader its settings, at each rebuild.</summary>
+    protected virtual void SetMaterial()
+    {
     }
 
     protected bool Initialize(CameraEvent ev, string shader_name, int _width, int _height)

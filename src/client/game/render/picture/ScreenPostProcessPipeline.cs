@@ -5,14 +5,14 @@ using Engine;
 namespace Paperlight;
 
 /// <summary>
-/// Finishes the picture of the camera on the same object with up to five effects, one after another. Switches and settings are
-/// seen after the next <see cref="Rebuild"/>.
+/// Finishes the picture of the camera on the same object with its effects, one after another. Switches and settings are seen after the
+/// next <see cref="Rebuild"/>.
 /// </summary>
 public partial class ScreenPostProcessPipeline : Component
 {
-    private readonly ScreenPostProcess?[] fxs = new ScreenPostProcess?[5];
+    private readonly ScreenPostProcess?[] fxs = new ScreenPostProcess?[Enum.GetValues<Fx>().Length];
 
-    /// <summary>In the order of the chain.</summary>
+    /// <summary>In the order of the chain. <see cref="Make"/> says what does them.</summary>
     public enum Fx
     {
         Dof = 0,
@@ -41,15 +41,15 @@ public partial class ScreenPostProcessPipeline : Component
     public RenderTexture? outputRT { get; private set; }
 
     /// <summary>Null where there is no depth to read.</summary>
-    public Dof? dof { get; private set; }
+    public Dof? dof => GetFx(Fx.Dof) as Dof;
 
-    public Bloom? bloom { get; private set; }
+    public Bloom? bloom => GetFx(Fx.Bloom) as Bloom;
 
-    public Fxaa? fxaa { get; private set; }
+    public Fxaa? fxaa => GetFx(Fx.Fxaa) as Fxaa;
 
-    public Invert? invert { get; private set; }
+    public Invert? invert => GetFx(Fx.Invert) as Invert;
 
-    public HSV? hsv { get; private set; }
+    public HSV? hsv => GetFx(Fx.HSV) as HSV;
 
     public bool isValid => inputRT != null;
 
@@ -68,20 +68,12 @@ public partial class ScreenPostProcessPipeline : Component
         }
 
         (outputRT, depthBuffer, depthTexture) = (output_rt, depth_buf, depth_tex);
-        if (depth_tex != null)
+        for (int i = 0; i < fxs.Length; i++)
         {
-            fxs[(int)Fx.Dof] = dof = new Dof();
-            dof.Initialize(camera, depth_tex, width, height);
+            fxs[i] = Make((Fx)i);
+            fxs[i]?.Initialize(width, height);
         }
 
-        fxs[(int)Fx.Bloom] = bloom = new Bloom(!isMonitor);
-        bloom.Initialize(width, height);
-        fxs[(int)Fx.Fxaa] = fxaa = new Fxaa();
-        fxaa.Initialize(width, height);
-        fxs[(int)Fx.Invert] = invert = new Invert();
-        invert.Initialize(width, height);
-        fxs[(int)Fx.HSV] = hsv = new HSV();
-        hsv.Initialize(width, height);
         onRebuilt = null;
         return true;
     }
@@ -98,7 +90,6 @@ public partial class ScreenPostProcessPipeline : Component
             fxs[i] = null;
         }
 
-        (dof, bloom, fxaa, invert, hsv) = (null, null, null, null, null);
         DrawTo(outputRT);
         Destroy(inputRT);
         (inputRT, outputRT, depthTexture, depthBuffer) = (null, null, null, default);
@@ -116,7 +107,7 @@ public partial class ScreenPostProcessPipeline : Component
         {
             if (fxs[i] is not { enabled: true } fx)
                 continue;
-            last = fx.Rebuild(last != null ? last : inputRT, IsFollowed((Fx)i) ? null : outputRT);
+            last = fx.Rebuild(last != null && !BeginsAnew((Fx)i) ? last : inputRT, IsFollowed((Fx)i) ? null : outputRT);
             camera.AddCommandBuffer(fx.cameraEvent, fx.cmdBuf!);
         }
 
@@ -141,13 +132,30 @@ public partial class ScreenPostProcessPipeline : Component
 
     protected override void OnDestroyed() => Terminate();
 
-    /// <summary>Only depth of field and bloom hand their picture on. Inverting and colouring begin with the scene as it was drawn.</summary>
-    private bool IsFollowed(Fx fx) => fx switch
+    private ScreenPostProcess? Make(Fx fx) => fx switch
     {
-        Fx.Dof => IsFxEnabled(Fx.Bloom) || IsFxEnabled(Fx.Fxaa),
-        Fx.Bloom => IsFxEnabled(Fx.Fxaa),
-        _ => false,
+        Fx.Dof => depthTexture != null ? new Dof(camera!, depthTexture) : null,
+        Fx.Bloom => new Bloom(!isMonitor),
+        Fx.Fxaa => new Fxaa(),
+        Fx.Invert => new Invert(),
+        Fx.HSV => new HSV(),
+        _ => throw new NotSupportedException($"Nothing is made for {fx}"),
     };
+
+    /// <summary>Inverting and colouring begin with the scene as it was drawn, all others with what the effects before them made of it.</summary>
+    private static bool BeginsAnew(Fx fx) => fx is Fx.Invert or Fx.HSV;
+
+    /// <summary>Whether a later effect goes on with the picture of this one.</summary>
+    private bool IsFollowed(Fx fx)
+    {
+        for (var next = fx + 1; (int)next < fxs.Length; next++)
+        {
+            if (IsFxEnabled(next) && !BeginsAnew(next))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Lights glow that are brighter than paper, so with bloom all is drawn darker and there is room for them.</summary>
     private void DrawTo(RenderTexture? picture)
