@@ -54,7 +54,7 @@ public sealed class ShippedSettingsTests : IDisposable
             [constants.run_game_life_point_start, constants.card_power_hp_rate, constants.user_rank_max], value => Assert.NotEqual(0, value));
 
         using var tables = new TableSet();
-        foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "story", "storybook", "costume", "factionrankstatus" })
+        foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "costume", "factionrankstatus" })
             tables.Add(name + ".csv", File.ReadAllLines(Repository.Find($"content/xor/one/container/{name}.csv")));
         int[] battleCards = [offline.playerData.profileCard, .. offline.playerData.battleCards, .. offline.motionViewer.enemyIds];
         Assert.All(battleCards, card => Assert.NotNull(BattleCardContainer.instance.Get(card)));
@@ -63,6 +63,5 @@ public sealed class ShippedSettingsTests : IDisposable
         Assert.Superset(offline.playerData.favorites.ToHashSet(), offline.playerData.costumes.ToHashSet());
         Assert.All(offline.playerData.costumes, costume => Assert.NotNull(CostumeContainer.instance.Get(costume)));
         Assert.NotNull(FactionRankStatusContainer.instance.Get(constants.user_rank_max));
-        Assert.Equal(StoryContainer.instance.items.Select(story => story.key), offline.userStory.storyOpenIds.Order());
     }
 }

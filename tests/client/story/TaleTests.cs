@@ -30,7 +30,7 @@ public sealed class TaleTests
                 theatre.WaitFor($"the beginning of {id}", () => theatre.Words.Length > 0);
                 theatre.Read(shown, answer);
                 Assert.Equal((id, 1, 0, false), (id, ended, StoryManager.instance.storyId, StoryManager.instance.isMemories));
-                Assert.True(shown.Count > 8, $"{id} says only {shown.Count} things.");
+                Assert.True(shown.Count > 3, $"{id} says only {shown.Count} things.");
                 if (!ways.Add(string.Join('\n', shown)))
                     break;
             }

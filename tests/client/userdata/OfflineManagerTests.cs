@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using Engine;
+using Paperlight.Tests.MasterData;
 using proto;
 using Xunit;
 
@@ -57,6 +58,17 @@ public sealed class OfflineManagerTests : IDisposable
         OfflineSettings.instance.userStory.storyOpenIds = [300010102, 800010101];
         Manager.GoHome();
         Assert.Equal((2, 0), (Store.user_story.Count, stories.addedStory.Count));
+    }
+
+    /// <summary>Also one that was written after the save.</summary>
+    [Fact]
+    public void EveryStoryIsOpenUnlessTheSettingsChoose()
+    {
+        Manager.SaveUserData(SaveTests.Copy(-1, "Mio", 1));
+        OfflineSettings.instance.userStory.storyOpenIds = [];
+        using var tables = new TableSet().Add("story.csv", "key", "100010101", "200030103");
+        Manager.GoHome();
+        Assert.Equal([11, 12, 100010101, 200030103], Store.user_story.Select(row => row.storyid).Order());
     }
 
     [Fact]

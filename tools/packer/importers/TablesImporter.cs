@@ -18,12 +18,12 @@ internal sealed class TablesImporter : IImporter
     {
         var tables = new TableImporter((cell, file, line) => content.FillCell(cell, file, line));
         var packed = new List<Source>();
+        var read = new List<(string File, DataAsset Table)>();
         foreach (string file in source.Files)
         {
             if (tables.Import(file, File.ReadAllText(file)) is not { } table)
                 continue;
-            if (table is StoryContainer stories)
-                content.NamedAssets.AddRange(ScriptsOf(stories, file));
+            read.Add((file, table));
             if (table is CharaContainer characters)
                 content.NamedAssets.AddRange(FacesOf(characters, Path.Combine(content.Folder, "xor/one/chara_reaction")));
             var bytes = new ArrayBufferWriter<byte>();
@@ -40,6 +40,13 @@ internal sealed class TablesImporter : IImporter
         content.NamedAssets.AddRange(tables.NamedAssets);
         foreach (string fault in tables.Faults)
             content.Errors.Add(fault);
+        if (read.Find(static entry => entry.Table is StoryContainer) is (var place, StoryContainer stories))
+        {
+            var tales = new Tales(place, stories, read.ConvertAll(static entry => entry.Table));
+            tales.FindFaults(content.Errors);
+            content.NamedAssets.AddRange(tales.FindAssets());
+        }
+
         return packed;
     }
 
@@ -49,15 +56,6 @@ internal sealed class TablesImporter : IImporter
     {
         var (type, bytes) = Read(source);
         context.Add(new AssetName("", type), bytes);
-    }
-
-    /// <summary>A story that has any script is played from the one of its own number.</summary>
-    private static IEnumerable<(string Name, string File, int Line)> ScriptsOf(StoryContainer stories, string file)
-    {
-        string[] lines = File.ReadAllLines(file);
-        return from story in stories.items
-               where StoryContainerItemEx.HasStory(story)
-               select ($"story_script_{story.key:D9}", file, Array.FindIndex(lines, line => line.StartsWith($"{story.key},", StringComparison.Ordinal)) + 1);
     }
 
     /// <summary>Beside the tales of a character stands its figure, with the face of what it says there.</summary>

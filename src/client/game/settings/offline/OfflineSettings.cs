@@ -142,7 +142,7 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
     [Authored]
     public class UserStory
     {
-        /// <summary>The stories that are open from the start.</summary>
+        /// <summary>The stories that are open from the start, for earlier players too. Without any, all that there are.</summary>
         public int[] storyOpenIds = [];
     }
 

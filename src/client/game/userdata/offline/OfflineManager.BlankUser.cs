@@ -121,7 +121,9 @@ public partial class OfflineManager
             ? Json.Read<CeremonieReceiveData>(events.Text)
             : null;
 
-    private static int[] OpenStories() => OfflineSettings.isValid ? OfflineSettings.instance.userStory.storyOpenIds : [];
+    private static int[] OpenStories() => !OfflineSettings.isValid ? []
+        : OfflineSettings.instance.userStory.storyOpenIds is { Length: > 0 } chosen ? chosen
+        : EngineObject.Exists(StoryContainer.instance) ? [.. StoryContainer.instance.items.Select(static story => story.key)] : [];
 
     private static int WearerOf(int costume) =>
         EngineObject.Exists(CostumeContainer.instance) ? CostumeContainer.instance.Get(costume)?.charaid ?? 0 : 0;
