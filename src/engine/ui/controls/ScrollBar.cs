@@ -1,17 +1,13 @@
 using System;
-using System.Numerics;
 
 namespace Engine;
 
 /// <summary>A handle whose length tells how much is seen, and its place, which part.</summary>
-public class ScrollBar : Selectable, IPotentialDrag, IBeginDrag, IDrag
+public class ScrollBar : SlideControl
 {
     private float value;
     private float size = 0.2f;
     private int steps;
-    private SlideDirection direction;
-    private RectTransform? handleRect;
-    private Vector2 grip;
 
     /// <summary>From 0 to 1.</summary>
     [Authored]
@@ -48,54 +44,12 @@ public class ScrollBar : Selectable, IPotentialDrag, IBeginDrag, IDrag
         }
     }
 
-    [Authored]
-    public SlideDirection Direction
-    {
-        get => direction;
-        set
-        {
-            direction = value;
-            Show();
-        }
-    }
-
-    [Authored]
-    public RectTransform? HandleRect
-    {
-        get => handleRect;
-        set
-        {
-            handleRect = value;
-            Show();
-        }
-    }
-
-    public Action<float>? ValueChanged { get; set; }
-
-    public void SetSilently(float newValue) => Set(newValue, false);
-
+    /// <summary>At the ends the handle does not come all the way to a press beside it, and is held from where it is.</summary>
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        if (!IsInteractable || handleRect == null)
-            return;
-        grip = Vector2.Zero;
-        if (!Screen.Contains(handleRect, pointer.Position, pointer.PressCamera))
-            Follow(pointer);
-        if (Screen.TryGetLocalPoint(handleRect, pointer.Position, pointer.PressCamera, out var local))
-            grip = local - handleRect.Rect.Center;
-    }
-
-    public virtual void OnPotentialDrag(PointerEvent pointer) => pointer.UsesDragThreshold = false;
-
-    public virtual void OnBeginDrag(PointerEvent pointer)
-    {
-    }
-
-    public virtual void OnDrag(PointerEvent pointer)
-    {
-        if (IsActiveAndEnabled && IsInteractable)
-            Follow(pointer);
+        if (IsInteractable)
+            Grip(pointer);
     }
 
     protected internal override void OnEnabled()
@@ -104,20 +58,13 @@ public class ScrollBar : Selectable, IPotentialDrag, IBeginDrag, IDrag
         Show();
     }
 
-    /// <summary>Puts the middle of the handle under the pointer, less where it was gripped.</summary>
-    private void Follow(PointerEvent pointer)
+    private protected override void Follow(PointerEvent pointer)
     {
-        if (handleRect == null || handleRect.Parent is not RectTransform track)
-            return;
-        int axis = direction.Axis();
-        float room = track.Size[axis] * (1f - size);
-        if (room <= 0f || !Screen.TryGetLocalPoint(track, pointer.Position, pointer.PressCamera, out var local))
-            return;
-        float share = ((local - grip - track.Rect.Position)[axis] - track.Size[axis] * size * 0.5f) / room;
-        Value = direction.IsReversed() ? 1f - share : share;
+        if (FindShare(pointer, HandleRect, size) is { } share)
+            Value = share;
     }
 
-    private void Set(float wanted, bool tell)
+    private protected override void Set(float wanted, bool tell)
     {
         float allowed = Math.Clamp(wanted, 0f, 1f);
         if (value == allowed || float.IsNaN(allowed))
@@ -129,9 +76,9 @@ public class ScrollBar : Selectable, IPotentialDrag, IBeginDrag, IDrag
             ValueChanged?.Invoke(Value);
     }
 
-    private void Show()
+    private protected override void Show()
     {
-        if (handleRect != null)
-            direction.Stretch(handleRect, Value * (1f - size), Value * (1f - size) + size);
+        if (HandleRect != null)
+            Direction.Stretch(HandleRect, Value * (1f - size), Value * (1f - size) + size);
     }
 }
