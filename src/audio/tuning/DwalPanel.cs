@@ -17,7 +17,8 @@ public abstract class DwalPanel : Component
 
     protected override void OnFrame()
     {
-        controls ??= new PanelControls(Transform);
+        // Further down there may be a canvas, whose camera and order it would take.
+        controls ??= new PanelControls(Transform.Root);
         if (IsFitted)
             GUIScreenSizeFitter.BeginGUI();
         try
@@ -36,4 +37,6 @@ public abstract class DwalPanel : Component
     protected override void OnEnabled() => controls?.Show(true);
 
     protected override void OnDisabled() => controls?.Show(false);
+
+    protected override void OnDestroyed() => controls?.Destroy();
 }

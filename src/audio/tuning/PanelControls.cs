@@ -109,6 +109,8 @@ public sealed class PanelControls
 
     internal void Show(bool value) => root.SetActive(value);
 
+    internal void Destroy() => EngineObject.Destroy(root);
+
     private static RectTransform Add(string name, Transform parent)
     {
         var rect = new SceneObject(name, parent, true).RectTransform;

@@ -14,7 +14,10 @@ public sealed class PanelTests : LibraryTest
     public PanelTests()
     {
         new SceneObject("Events").Add<EventSystem>();
-        desk = new SceneObject("Desk");
+        // A page of the game lies on a canvas, which must not move the panels.
+        var page = new SceneObject("Canvas", new SceneObject("Pages").Transform, true);
+        page.Add<Canvas>();
+        desk = new SceneObject("Desk", page.Transform, true);
     }
 
     [Fact]
@@ -83,7 +86,7 @@ public sealed class PanelTests : LibraryTest
         Host.Step(2);
         effect.SetEffectParam(Wet, 0.75f);
         Host.Step(2);
-        Assert.Equal(0.75f, desk.GetInChildren<Slider>()!.Value, 2);
+        Assert.Equal(0.75f, desk.Transform.Root.GetInChildren<Slider>()!.Value, 2);
         Click(75f, 36f);
         Assert.Equal(0.25f, effect.GetEffectParam(Wet), 1);
     }
