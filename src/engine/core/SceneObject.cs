@@ -99,9 +99,6 @@ public sealed class SceneObject : EngineObject
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
-    /// <summary>Adds a component by the bare name of a registered class.</summary>
-    public Component Add(string className) => Add(TypeRegistry.CreateComponent(className));
-
     /// <summary>Adds a component that belongs to no object yet.</summary>
     public Component Add(Component component)
     {
@@ -284,7 +281,7 @@ public sealed class SceneObject : EngineObject
             return false;
         Transform.LeaveSiblings();
         using var all = new Gathered();
-        MarkDoomed(all.List);
+        Enter(Life.Doomed, all.List);
         foreach (var component in all.List)
             component.Silence();
         return true;
@@ -295,7 +292,7 @@ public sealed class SceneObject : EngineObject
         if (life != Life.Doomed)
             return;
         using var all = new Gathered();
-        BeginFarewell(all.List);
+        Enter(Life.Leaving, all.List);
         foreach (var component in all.List)
             component.SwitchOffForGood();
         foreach (var component in all.List)
@@ -349,24 +346,15 @@ public sealed class SceneObject : EngineObject
         return true;
     }
 
-    private void MarkDoomed(List<Component> into)
+    /// <summary>Begins a stage of life for all from here down, and writes down the components.</summary>
+    private void Enter(Life stage, List<Component> into)
     {
-        life = Life.Doomed;
+        life = stage;
         foreach (var component in components)
-            component.life = Life.Doomed;
+            component.life = stage;
         into.AddRange(components);
         for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.MarkDoomed(into);
-    }
-
-    private void BeginFarewell(List<Component> into)
-    {
-        life = Life.Leaving;
-        foreach (var component in components)
-            component.life = Life.Leaving;
-        into.AddRange(components);
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).SceneObject.BeginFarewell(into);
+            Transform.GetChild(i).SceneObject.Enter(stage, into);
     }
 
     private void End()

@@ -12,9 +12,7 @@ public abstract class Wait
 
     public static Wait RealSeconds(float seconds) => new TimeWait(seconds, true);
 
-    public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
-
-    public static Wait While(Func<bool> condition) => new ConditionWait(() => !condition());
+    public static Wait While(Func<bool> condition) => new ConditionWait(condition);
 
     private sealed class TimeWait : Wait
     {
@@ -42,7 +40,7 @@ public abstract class Wait
             this.condition = condition;
         }
 
-        public override bool IsOver => condition();
+        public override bool IsOver => !condition();
     }
 }
 

@@ -105,12 +105,5 @@ public sealed class DirectionalLight : Component
         Destroy(shadows);
     }
 
-    internal override void OnSwitched(bool nowOn)
-    {
-        if (nowOn)
-            active.Add(this);
-        else
-            active.Remove(this);
-        Drawing.MarkStale();
-    }
+    internal override void OnSwitched(bool nowOn) => Drawing.TakePart(active, this, nowOn);
 }

@@ -30,12 +30,5 @@ public sealed class PointLight : Component
         }
     }
 
-    internal override void OnSwitched(bool nowOn)
-    {
-        if (nowOn)
-            active.Add(this);
-        else
-            active.Remove(this);
-        Drawing.MarkStale();
-    }
+    internal override void OnSwitched(bool nowOn) => Drawing.TakePart(active, this, nowOn);
 }

@@ -17,9 +17,6 @@ public abstract class Collider : Component
     [Authored]
     public Vector3 Center { get; set; }
 
-    /// <summary>The upright box around it in the world.</summary>
-    public Bounds Bounds => Shape.Bounds;
-
     internal static List<Collider> Active => active;
 
     /// <summary>Another number each time it is switched on, for what it touches then it touches anew.</summary>

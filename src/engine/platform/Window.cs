@@ -71,12 +71,6 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    public bool IsFullScreen
-    {
-        get => (SDL_GetWindowFlags(handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        set => SDL_SetWindowFullscreen(handle, value);
-    }
-
     /// <summary>Whether nobody sees it: it is minimised, hidden, or wholly behind others where the system tells.</summary>
     public bool IsUnseen => (SDL_GetWindowFlags(handle) & Unseen) != 0 || view is { IsSeen: false };
 

@@ -18,8 +18,6 @@ public record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public readonly Bounds Include(Vector3 point) => FromCorners(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    public readonly bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
-
     /// <summary>The upright box around this one after it was moved, turned and scaled.</summary>
     public readonly Bounds Transform(in Matrix4x4 matrix)
     {

@@ -153,14 +153,7 @@ public sealed partial class Camera : Component
         return new Ray(start, Vector3.Normalize(end - start));
     }
 
-    internal override void OnSwitched(bool nowOn)
-    {
-        if (nowOn)
-            active.Add(this);
-        else
-            active.Remove(this);
-        Drawing.MarkStale();
-    }
+    internal override void OnSwitched(bool nowOn) => Drawing.TakePart(active, this, nowOn);
 
     /// <summary>Half the width and height of what is seen at this distance.</summary>
     internal (float X, float Y) HalfExtents(float distance)

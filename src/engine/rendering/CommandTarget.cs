@@ -14,11 +14,7 @@ public readonly record struct CommandTarget
 
     public static implicit operator CommandTarget(Texture? texture) => new() { Texture = texture };
 
-    public static implicit operator CommandTarget(RenderBuffer buffer) => new() { Texture = buffer.Texture };
-
     public static implicit operator CommandTarget(PropertyName name) => new() { Name = name };
-
-    public static implicit operator CommandTarget(int name) => new() { Name = name };
 
     public static implicit operator CommandTarget(string name) => new() { Name = name };
 }

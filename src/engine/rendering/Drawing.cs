@@ -32,6 +32,16 @@ internal static class Drawing
     /// </summary>
     internal static void MarkStale() => isStale = true;
 
+    /// <summary>Lists what pictures depend on, for as long as it is switched on.</summary>
+    internal static void TakePart<T>(List<T> active, T part, bool nowOn)
+    {
+        if (nowOn)
+            active.Add(part);
+        else
+            active.Remove(part);
+        MarkStale();
+    }
+
     /// <summary>Frames that follow one another without a pause are not all shown; their canvases are kept up to date.</summary>
     internal static void Run(bool isShown)
     {

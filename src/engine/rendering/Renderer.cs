@@ -86,14 +86,7 @@ public abstract class Renderer : Component
     /// <summary>Draws one part with one pass of the material or, below 0, with all that fill no shadows.</summary>
     internal abstract void Draw(int part, int pass, Material? material, in DrawValues values);
 
-    internal override void OnSwitched(bool nowOn)
-    {
-        if (nowOn)
-            active.Add(this);
-        else
-            active.Remove(this);
-        Drawing.MarkStale();
-    }
+    internal override void OnSwitched(bool nowOn) => Drawing.TakePart(active, this, nowOn);
 
     private Material?[] Own()
     {

@@ -15,7 +15,7 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>The part of the screen that no bar, notch or rounded corner of the device hides.</summary>
-    public static Rect SafeArea { get; set; } = new(0f, 0f, Width, Height);
+    public static Rect SafeArea => new(0f, 0f, Width, Height);
 
     /// <summary>Where the picture lies in the window, in real pixels from the lower left.</summary>
     public static Rect Viewport { get; private set; } = new(0f, 0f, Width, Height);

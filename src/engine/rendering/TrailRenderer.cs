@@ -34,9 +34,6 @@ public sealed class TrailRenderer : ShapeRenderer
     [Authored]
     public bool Emits { get; set; } = true;
 
-    /// <summary>How many places the ribbon passes.</summary>
-    public int Count => marks.Count;
-
     public override Bounds Bounds
     {
         get

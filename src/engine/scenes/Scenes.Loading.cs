@@ -20,22 +20,11 @@ public static partial class Scenes
         return new Loading<Scene>(() => load.IsRead, () => stored is null ? null : Open(stored, load, added));
     }
 
-    /// <summary>The loaded scene of this name, or null.</summary>
-    public static Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
-
     /// <summary>From now on new objects go into this scene.</summary>
     public static void SetCurrent(Scene scene)
     {
         if (loaded.Contains(scene) && scene != Kept)
             Current = scene;
-    }
-
-    /// <summary>Drops a scene that was added, with everything in it.</summary>
-    public static void Unload(Scene scene)
-    {
-        if (scene == Current || scene == Kept || !loaded.Remove(scene))
-            return;
-        scene.DestroyAllNow();
     }
 
     private static Scene? Open(StoredAsset stored, AssetLoad load, bool added)

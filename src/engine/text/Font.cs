@@ -44,17 +44,11 @@ public sealed class Font : EngineObject
         }
     }
 
-    /// <summary>All texture coordinates given out before are no longer valid: what shows text of this font is to be built anew.</summary>
-    public event Action? Rebuilt;
-
     /// <summary>The size that stands for none in particular.</summary>
     public int Size { get; set; } = 16;
 
     /// <summary>From the base line up, as a share of the font size.</summary>
     public float Ascent => face.Ascent;
-
-    /// <summary>From the base line down, as a share of the font size.</summary>
-    public float Descent => face.Descent;
 
     /// <summary>From one line to the next, as a share of the font size.</summary>
     public float LineHeight => face.Ascent + face.Descent + face.LineGap;
@@ -62,7 +56,7 @@ public sealed class Font : EngineObject
     /// <summary>One channel, read by shaders as white with that alpha.</summary>
     public Texture Texture => sheet.Texture;
 
-    /// <summary>Grows whenever <see cref="Rebuilt"/> is raised.</summary>
+    /// <summary>Grows whenever all texture coordinates given out before are no longer valid.</summary>
     internal int Version { get; private set; }
 
     public bool Has(int character) => !Find(character).IsMissing;
@@ -182,7 +176,6 @@ public sealed class Font : EngineObject
         Version++;
         foreach (var text in users)
             text.OnFontRebuilt();
-        Rebuilt?.Invoke();
     }
 
     /// <summary>What shows a character.</summary>

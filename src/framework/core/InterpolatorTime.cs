@@ -60,8 +60,6 @@ public struct InterpolatorTime
 
     private readonly float Last => delayTime + endTime;
 
-    private readonly bool Snaps => loopType is LoopType.Once or LoopType.SnapLoop or LoopType.SnapPingPong;
-
     /// <summary>Moves on and gives the progress; below 0 during the delay.</summary>
     public float Update(float dt)
     {

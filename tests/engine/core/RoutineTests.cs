@@ -34,7 +34,7 @@ public class RoutineTests
             "a0 1 a1 a! 2"),
 
         ["waits that are over cost no frame"] = (
-            () => runner.StartRoutine(Count("a", Wait.Seconds(0f), Wait.Until(() => true), Count("b"), Done())),
+            () => runner.StartRoutine(Count("a", Wait.Seconds(0f), Wait.While(() => false), Count("b"), Done())),
             "a0 a1 a2 b0 b! a3 a4 a!"),
 
         ["a second is thirty frames, whatever the time is"] = (
@@ -71,7 +71,7 @@ public class RoutineTests
             () =>
             {
                 Routine? late = null;
-                runner.StartRoutine(Count("parent", Wait.Until(() => late is not null), Lazy(() => late!)));
+                runner.StartRoutine(Count("parent", Wait.While(() => late is null), Lazy(() => late!)));
                 late = runner.StartRoutine(Count("child", null, null));
                 Step(2);
             },
@@ -163,7 +163,7 @@ public class RoutineTests
             () =>
             {
                 host.ExpectsErrors = true;
-                var routine = runner.StartRoutine(Count("a", Wait.Until(() => throw new InvalidOperationException("oh"))));
+                var routine = runner.StartRoutine(Count("a", Wait.While(() => throw new InvalidOperationException("oh"))));
                 Assert.Equal("oh", routine.Error!.Message);
             },
             "a0 a!"),

@@ -36,7 +36,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void AnAddedSceneComesAndGoesAlone()
+    public void AnAddedSceneLeavesTheOthersAlone()
     {
         using var host = new TestHost { ExpectsErrors = true };
         OpenNext();
@@ -44,16 +44,13 @@ public class SceneTests
         Probe.Make("old").Quiet = true;
         Probe.Take();
 
-        var added = Scenes.Load("Next", true)!;
+        Assert.NotNull(Scenes.Load("Next", true));
         Assert.Null(Scenes.Load("Nowhere"));
         Assert.Contains("Nowhere", Assert.Single(host.Errors));
         Assert.Same(first, Scenes.Current);
         Assert.NotNull(SceneObject.Find("b"));
-
-        Scenes.Unload(added);
-        Assert.Null(SceneObject.Find("b"));
         Assert.NotNull(SceneObject.Find("old"));
-        Assert.Equal("a.created a.enabled b.created b.enabled a.disabled a.destroyed b.disabled b.destroyed", Probe.Take());
+        Assert.Equal("a.created a.enabled b.created b.enabled", Probe.Take());
     }
 
     private static void OpenNext()

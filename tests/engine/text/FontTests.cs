@@ -22,14 +22,13 @@ public sealed class FontTests : IDisposable
     [Fact]
     public void AFullTextureIsReplacedAndATextInTheMakingStaysWhole()
     {
-        int rebuilds = 0;
-        font.Rebuilt += () => rebuilds++;
+        int version = font.Version;
         const string Kanji = "紙灯日本語文字列画面設定音量名前入力選択開始終了戻次回今日明朝昼夜";
         var generator = new TextGenerator();
         for (int size = 20; size < 120; size += 4)
             generator.Populate(Kanji, new TextSettings { Font = font, FontSize = size, Wrap = false });
 
-        Assert.True(rebuilds > 0);
+        Assert.NotEqual(version, font.Version);
         Assert.Equal(Kanji.Length, generator.QuadCharacters.Count);
         for (int i = 0; i < Kanji.Length; i++)
         {

@@ -7,13 +7,13 @@ namespace Quarn.Tests.UI;
 
 public sealed class ImageTextTests : UITests
 {
-    private readonly ImageText text;
+    private readonly WatchedText text;
 
     public ImageTextTests()
     {
         var obj = new SceneObject("Text", Open("Screen", 1).transform, true);
         obj.RectTransform.SetSize(new Vector2(100f, 50f));
-        text = obj.Add<ImageText>();
+        text = obj.Add<WatchedText>();
         var texture = new Texture(64, 64);
         // The digits are 20 wide and 30 high, but for a narrow and low 1.
         text.fontData = new ImageTextFontData
@@ -48,13 +48,23 @@ public sealed class ImageTextTests : UITests
         text.SetInt(7, 3, '0');
         host.Step();
         Assert.Equal(3, text.images!.Count);
-        bool isDirty = false;
-        text.VerticesDirtied += () => isDirty = true;
+        text.IsDirty = false;
         text.SetInt(7, 3, '0');
-        Assert.False(isDirty);
+        Assert.False(text.IsDirty);
         text.SetInt(12);
-        Assert.True(isDirty);
+        Assert.True(text.IsDirty);
     }
 
     private string Places() => string.Join(' ', text.images!.Select(static image => $"{image.rect.X},{image.rect.Y}"));
+
+    private sealed class WatchedText : ImageText
+    {
+        internal bool IsDirty { get; set; }
+
+        public override void SetVerticesDirty()
+        {
+            IsDirty = true;
+            base.SetVerticesDirty();
+        }
+    }
 }

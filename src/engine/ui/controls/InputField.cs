@@ -96,8 +96,6 @@ public partial class InputField : Selectable, IPointerClick, IPotentialDrag, IDr
 
     private bool IsHidden => contentType is InputContentType.Password or InputContentType.Pin;
 
-    public void SetSilently(string value) => SetText(value, false);
-
     /// <summary>Begins the edit, with all text selected.</summary>
     public void Focus()
     {

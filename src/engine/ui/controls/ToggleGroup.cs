@@ -11,9 +11,6 @@ public class ToggleGroup : Component
     [Authored]
     public bool AllowNone { get; set; }
 
-    /// <summary>The active toggles of the group.</summary>
-    public IReadOnlyList<Toggle> Toggles => toggles;
-
     internal void Add(Toggle toggle)
     {
         if (toggles.Contains(toggle))

@@ -52,9 +52,7 @@ public sealed class PointerEvent
 
     public bool IsDown { get; internal set; }
 
-    /// <summary>The camera through which the pointer points at what it hits.</summary>
-    public Camera? Camera => Hit.Camera;
-
+    /// <summary>The camera through which the pointer points at what it has pressed.</summary>
     public Camera? PressCamera => PressHit.Camera;
 
     internal SceneObject? ClickTarget { get; set; }

@@ -32,12 +32,6 @@ public abstract class Graphic : Component
     /// <summary>What every graphic draws with that has nothing else.</summary>
     public static Material CommonMaterial => Painter.CanvasMaterial;
 
-    public event Action? LayoutDirtied;
-
-    public event Action? VerticesDirtied;
-
-    public event Action? MaterialDirtied;
-
     public CanvasRenderer Renderer { get; }
 
     [Authored]
@@ -96,28 +90,22 @@ public abstract class Graphic : Component
 
     public virtual void SetLayoutDirty()
     {
-        if (!IsActiveAndEnabled)
-            return;
-        Layout.MarkDirty(RectTransform);
-        LayoutDirtied?.Invoke();
+        if (IsActiveAndEnabled)
+            Layout.MarkDirty(RectTransform);
     }
 
     public virtual void SetVerticesDirty()
     {
         hasStaleVertices = true;
-        if (!IsActiveAndEnabled)
-            return;
-        Requeue();
-        VerticesDirtied?.Invoke();
+        if (IsActiveAndEnabled)
+            Requeue();
     }
 
     public virtual void SetMaterialDirty()
     {
         hasStaleMaterial = true;
-        if (!IsActiveAndEnabled)
-            return;
-        Requeue();
-        MaterialDirtied?.Invoke();
+        if (IsActiveAndEnabled)
+            Requeue();
     }
 
     /// <summary>The rectangle to fill, in the graphic's own space.</summary>

@@ -27,8 +27,6 @@ public sealed class MeshBuilder
         indices.Clear();
     }
 
-    public void AddVertex(in CanvasVertex vertex) => vertices.Add(vertex);
-
     public void AddVertex(Vector3 position, Color32 color, Vector2 uv) => vertices.Add(new CanvasVertex(position, color, uv));
 
     public void AddTriangle(int first, int second, int third)
