@@ -36,6 +36,9 @@ internal static class Program
             case ["listen", var output, .. var sources]:
                 Hearing.Listen(output, sources);
                 return 0;
+            case ["--help"]:
+                Console.WriteLine(Usage);
+                return 0;
             default:
                 Console.Error.WriteLine(Usage);
                 return 2;
