@@ -9,6 +9,9 @@ public class AssetUser : QuarnSceneBase
     private readonly List<AssetLoadObject> assetLoadObjects = new();
     private bool isAwakened;
 
+    /// <summary>The one on a scene object, which is added when there is none.</summary>
+    public static AssetUser Get(SceneObject go) => go.Get<AssetUser>() is { } found ? found : go.Add<AssetUser>();
+
     /// <param name="asset_load_obj">The load to hold.</param>
     /// <param name="is_inc_ref_count">Whether this is a further owner; otherwise the caller hands its own share over.</param>
     public void AddAssetLoadObject(AssetLoadObject asset_load_obj, bool is_inc_ref_count)

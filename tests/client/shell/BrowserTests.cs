@@ -20,7 +20,7 @@ public sealed class BrowserTests : IDisposable
     public BrowserTests()
     {
         OutGameSettings.instance.news = new WebViewSetting { isWebView = true, url = "https://news.example/today" };
-        OutGameSettings.instance.androidAppStore = new WebViewSetting { url = "https://social.example/" };
+        OutGameSettings.instance.twitter = new WebViewSetting { url = "https://social.example/" };
         UserManager.instance.link_with_vaska_uniqid = 12345;
         Machine.AddressOpener = address =>
         {

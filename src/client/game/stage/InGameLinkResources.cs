@@ -17,6 +17,12 @@ public partial class InGameLinkResources : SceneSingleton<InGameLinkResources>
 
     public ReplaceModelShader[] replaceModelShaders = [];
 
+    public Sprite?[] spr_CardAreaIcon = [];
+    public Sprite?[] spr_ElementIcon = [];
+    public Texture?[] spr_ElementIconAlpha = [];
+    public Sprite? spr_CombinationSpecialIcon;
+    public Texture? spr_CombinationSpecialIconAlpha;
+
     /// <summary>Loads it; nothing happens while it is there.</summary>
     public static void Create(AssetLoader loader)
     {

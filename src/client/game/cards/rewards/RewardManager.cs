@@ -12,6 +12,8 @@ namespace Paperlight;
 /// </summary>
 public partial class RewardManager : SceneSingleton<RewardManager>
 {
+    public const int DefaultEventPointIconID = 140001001;
+
     private static bool _isSendPresentBox;
 
     /// <summary>The last answer of a story that was skipped with tickets.</summary>

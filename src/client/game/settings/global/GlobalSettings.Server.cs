@@ -21,9 +21,12 @@ public partial class GlobalSettings
         public string phpPath = "";
         public string phpHost = "";
         public string phpPort = "";
+        public string[] certificatePubKeyList = [];
 
         /// <summary>The account-link service runs for real players there.</summary>
         public bool isKestraProduction;
+
+        public bool isDisableDebugTable;
 
         public bool isHttps => phpPort == "443";
     }

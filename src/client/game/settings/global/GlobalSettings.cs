@@ -72,8 +72,10 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
     public int moneyIconGuildBattleMedal;
     public int moneyIconGuildBattle;
     public int moneyIconQuest;
+    public int moneyIconAQuest;
     public int moneyIconRepublishes;
     public int moneyIconRecapture;
+    public int prevMoneyRecaptureParam;
     public int moneyIconArenaClass;
     public int moneyIconStaminaTradeTicket;
 
@@ -105,6 +107,8 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
     public long moviePlayClearCacheSize = 15 * Megabyte;
 
     public bool resetMemoryDownload = true;
+    public bool resetMemoryGachaMovie = true;
+    public int lowMemoryDeviceSizeIOS = 1500;
 
     /// <summary>Devices with so many megabytes of memory or fewer do with less.</summary>
     public int lowMemoryDeviceSizeAndroid = 2500;
@@ -124,6 +128,8 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
 
     /// <summary>The hour in that zone at which the game day changes.</summary>
     public int DateChangeHour = 5;
+
+    public int ArenaAggregateTime = 15;
 
     /// <summary>The server entry to use.</summary>
     public string defaultServerName = "";
@@ -152,6 +158,11 @@ public partial class GlobalSettings : SceneSingleton<GlobalSettings>
     /// <summary>What the game begins with: where the processor draws, scenes move smoothly in the lower quality only.</summary>
     public int GetDefaultOptionInGameQuality() =>
         IsLowMemoryDevice() || !Machine.HasGraphicsCard ? optionDefaultInGameQualityOnLow : optionDefault.ingameQuality;
+
+    /// <summary>Empty: a desktop has no advertising id.</summary>
+    public static AdvertisingIdClientInfo GetAndroidAdvertiserId() => default;
+
+    public readonly record struct AdvertisingIdClientInfo(string? advertising_id, bool isLimitAdTrackingEnabled);
 
     /// <summary>Colours of card icons.</summary>
     [Authored]

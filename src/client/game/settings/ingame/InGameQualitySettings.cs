@@ -86,6 +86,7 @@ public partial class InGameQualitySettings : SceneSingleton<InGameQualitySetting
         public bool disableDof;
         public float bloomRadius = 4f;
         public ShadowType shadowType = ShadowType.RealTime;
+        public bool collaboCutinAnimation = true;
         public int fps = 30;
         public bool defaultEnableOutline = true;
         public bool defaultEnableZShift = true;

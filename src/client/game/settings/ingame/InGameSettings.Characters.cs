@@ -38,12 +38,14 @@ public partial class InGameSettings
         public float transitionDuration_Damage = 0.1f;
         public float transitionDuration_DebuffInfluence = 0.1f;
         public float transitionDuration_Result;
+        public float popTextInterval = 1.2f;
         public string hitEffectNodeName = "Spine";
     }
 
     [Authored]
     public class CharacterObject
     {
+        public float damageInvincibleBlinkTime = 0.2f;
         public float moveSpeed = 1f;
     }
 

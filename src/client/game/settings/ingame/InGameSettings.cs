@@ -1,4 +1,3 @@
-using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -6,17 +5,66 @@ namespace Paperlight;
 /// <summary>What the authors of the battle set: effects, gauges, timing, places and colours.</summary>
 public partial class InGameSettings : SceneSingleton<InGameSettings>
 {
+    public string attackUpZoneEffectName = "ef_ui_00200_001_000_00";
+    public string defenceUpZoneEffectName = "ef_ui_00200_001_001_00";
+    public string skillUpZoneEffectName = "ef_ui_00200_001_017_00";
+    public string hpHealZoneEffectName = "ef_ui_00200_001_017_00";
+    public string turnCountUpZoneEffectName = "ef_ui_00200_001_017_00";
+    public string attackUpZoneSpawnEffectName = "ef_ui_00200_001_007_02";
+    public string defenceUpZoneSpawnEffectName = "ef_ui_00200_001_006_02";
+    public string skillUpZoneSpawnEffectName = "ef_ui_00200_001_018_02";
+    public string hpHealZoneSpawnEffectName = "ef_ui_00200_001_018_02";
+    public string turnCountUpZoneSpawnEffectName = "ef_ui_00200_001_018_02";
+    public string signEffectName = "ef_com_skillsign01_00";
+    public string cardEntryEffectName = "ef_ui_00200_001_008_00";
+    public string useSkillEffectName = "ef_ui_00200_001_013_00";
+    public string useSpecialEffectName = "ef_ui_00200_001_012_00";
+    public string useSpecialEnhancedEffectName = "ef_ui_00200_001_012_01";
+    public string dragEffectName = "ef_ui_00200_001_009_00";
+    public string cardPlaceEffectName = "ef_ui_00200_001_010_00";
+    public string moveBonusEffectName = "ef_ui_00200_001_015_00";
+    public string[] spUpEffectName = [];
+    public string[] arrowEffectName = [];
+    public string endPlaceEffectName = "ef_ui_00200_001_011_00";
+    public string attackAreaEffectName = "ef_ui_00200_001_007_00";
+    public string attackAreaEffect2Name = "ef_ui_00200_001_007_01";
+    public string defenceAreaEffectName = "ef_ui_00200_001_006_00";
+    public string defenceAreaEffect2Name = "ef_ui_00200_001_006_01";
+    public string spAreaEffectName = "ef_ui_00200_001_018_00";
+    public string spAreaEffect2Name = "ef_ui_00200_001_018_01";
+    public string hpAreaEffectName = "ef_ui_00200_001_018_00";
+    public string hpAreaEffect2Name = "ef_ui_00200_001_018_01";
+    public string tcAreaEffectName = "ef_ui_00200_001_018_00";
+    public string tcAreaEffect2Name = "ef_ui_00200_001_018_01";
+    public string[] spGaugeEffectName = [];
+    public string actionGaugeEffectName = "ef_ui_00200_001_005_00";
+    public string actionGaugeMaxEffectName = "ef_ui_00200_001_005_01";
+    public string powerUpZoneEffectName2 = "ef_btl_00000_012_000_00";
+    public string paralysisStateEffectName = "ef_com_line_01";
+    public string shockStateEffectName = "ef_com_line_01";
+    public string faintStateEffectName = "ef_com_line_01";
+    public string freezeStateEffectName = "ef_com_line_01";
+    public string bleedStateEffectName = "ef_com_line_01";
+    public string burnStateEffectName = "ef_com_line_01";
+    public string poisonStateEffectName = "ef_com_line_01";
+    public int gaugeAmount_Attack = 10;
+    public int gaugeAmount_Defence = 30;
+    public int gaugeAmount_Skill = 20;
+    public int turnTime = 30;
+    public float longDownTime = 0.5f;
+    public float pocketBaseWidth = 250f;
     public ModelColliderSetting[] defaultModelCollider = [];
+    public int reconnectMax = 1;
+    public int replayUnpackFrameMax = 200;
+    public bool enableAssetBundleLoadAsync;
+    public LoadingPriority backgroundLoadingPriority = LoadingPriority.Normal;
+    public int asyncUploadTimeSlice = 2;
+    public int asyncUploadBufferSize = 4;
     public InGameBattle inGameBattle = new();
     public StageObject stageObject = new();
     public InGameCharacterObject inGameCharacterObject = new();
     public CharacterObject characterObject = new();
+    public ActionTime times = new();
+    public InGamePlacement inGamePlacement = new();
     public SafetySettings safetySettings = new();
-
-    /// <summary>Switches for parts of the battle.</summary>
-    [Authored]
-    public class SafetySettings
-    {
-        public bool isAdjustLoadCache = true;
-    }
 }

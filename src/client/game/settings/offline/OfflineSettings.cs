@@ -146,10 +146,11 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
         public int[] storyOpenIds = [];
     }
 
-    /// <summary>Pages that came with the game, by their paths.</summary>
+    /// <summary>Pages that came with the game, by their names in a folder.</summary>
     [Authored]
     public class Web
     {
+        public string folder = "web/offline/";
         public string credit = "";
         public string agreement = "";
         public string license = "";

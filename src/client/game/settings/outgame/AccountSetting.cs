@@ -9,5 +9,6 @@ public class AccountSetting
     public string deleteUserID = "";
     public string deleteUserRank = "-";
     public string deleteUserTotalPower = "-";
+    public string deleteUserLastLogin = "-";
     public string deleteUserProfile = "";
 }

@@ -24,7 +24,9 @@ public class HelpShortCut
     public string StorySide = "";
     public string Dungeon = "";
     public string Arena = "";
+    public string Arena_PrizeMeter = "";
     public string ArenaTrinity = "";
+    public string ArenaTrinity_PrizeMeter = "";
     public string Gacha = "";
     public string Shop_NormalShop = "";
     public string Shop_DungeonShop = "";

@@ -55,11 +55,27 @@ public class LinkResources
         public Sprite? common_limitbreak_icon_base_assist_shop_limited;
         public Sprite? common_limitbreak_icon_detail_battle_shop_limited;
         public Sprite? common_limitbreak_icon_detail_assist_shop_limited;
+        public Sprite? common_icon_clear_false;
+        public Sprite? common_icon_clear_true;
+        public Sprite? common_tmb_frame_assist;
+        public Sprite? common_tmb_frame_battle;
         public Sprite? common_tmb_icon_rarity_on;
         public Sprite? common_tmb_icon_rarity_pink;
         public Sprite? common_tmb_icon_rarity_off;
+        public Sprite? common_charadetail_element_assist;
+        public Sprite? common_charadetail_element_red;
+        public Sprite? common_charadetail_element_blue;
+        public Sprite? common_charadetail_element_green;
+        public Sprite? common_charadetail_element_yellow;
+        public Sprite? common_charadetail_element_purple;
+        public Sprite? common_charadetail_label_side_general;
+        public Sprite? common_charadetail_label_side_science;
+        public Sprite? common_charadetail_label_side_magic;
+        public Sprite? common_charadetail_label_side_sciencemagic;
         public Sprite? common_charadetail_label_type_0;
         public Sprite? common_charadetail_label_type_1;
+        public Sprite? common_charadetail_label_assist;
+        public Sprite? common_charadetail_label_battle;
         public Sprite? common_tmb_label_weak_physical;
         public Sprite? common_tmb_label_weak_magical;
 

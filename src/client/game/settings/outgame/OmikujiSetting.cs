@@ -7,4 +7,5 @@ namespace Paperlight;
 public class OmikujiSetting
 {
     public int luckyItemMax = 9;
+    public int showLuckyItemIndex;
 }

@@ -7,6 +7,18 @@ namespace Paperlight;
 public class TutorialSetting
 {
     public int StoryId;
+    public string BookMain = "";
+    public string BookSub = "";
+    public string BookTitle = "";
+    public string StoryTitle = "";
+    public string GachaName = "";
+    public int GachaId;
+    public int GachaTitleImageId;
+    public int GachaBgId;
+    public string GachaMovieName = "";
+    public int BookImage;
+    public int StoryImage;
+    public bool IsBattle;
     public int[] Enemies = [];
     public int totalPower;
     /// <summary>The first step of the prologue that comes after the home screen.</summary>

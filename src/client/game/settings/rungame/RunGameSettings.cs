@@ -53,6 +53,8 @@ public partial class RunGameSettings : SceneSingleton<RunGameSettings>
         public float cameraShakeCycle = 0.06f;
         public float cameraShakePosAmplitude;
         public float cameraShakeRotAmplitude = 2f;
+        public StageGroundSettings.CharaLightLimitSettings charaLightLimitSettings = new();
+        public float rotationSmoothAngleSpeedMax = 720f;
     }
 
     /// <summary>Seconds.</summary>
