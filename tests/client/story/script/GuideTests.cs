@@ -15,7 +15,7 @@ public sealed partial class GuideTests
     [Fact]
     public void ItsTaleCanBePlayed()
     {
-        string[] examples = [.. Examples().Matches(guide).Select(static match => Regex.Replace(match.Groups[1].Value, "^ +", "", RegexOptions.Multiline))];
+        string[] examples = [.. Examples().Matches(guide).Select(static match => match.Groups[1].Value)];
         string dialogue = examples.First(static text => text.StartsWith("key,name,", StringComparison.Ordinal));
         string script = examples.First(static text => text.Contains("\ntalk,1\n", StringComparison.Ordinal));
         Assert.Empty(ScriptCheck.FindFaults(script, dialogue));
