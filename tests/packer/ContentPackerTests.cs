@@ -56,6 +56,7 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/note.txt", "one\nse_0100100000040\n", "note.txt:2: there is no \"se_0100100000040\"")]
     [InlineData("xor/one/container/stage.csv", "key,name,assetId\n1,Square,100000101\n", "stage.csv:2: there is no \"stage_100000101\"")]
     [InlineData("xor/one/container/story.csv", "key,hasScriptIntro\n200030101,true\n", "story.csv:2: 200030101 has no row in sidesummary.csv")]
+    [InlineData("xor/one/container/costume.csv", "key,anime,portrait2d_scale\n7,true,1\n", "costume.csv:2: there is no \"xor/dir/portrait2d/000000007/000000007\"")]
     [InlineData("xor/one/container/none.csv", "key\n1\n", "no table is called none")]
     [InlineData("xor/one/container/chara.csv", "key,name\n2,b\n1,a\n", "chara.csv")]
     public void RefusesWhatWouldFailInTheGame(string path, string text, string fault)

@@ -46,6 +46,22 @@ public class TableImporterTests
     }
 
     [Fact]
+    public void EmptyCellsStandForWhatIsUsual()
+    {
+        var table = (CostumeContainer)new TableImporter().Import("costume.csv", """
+            key,name,iconid,anime,portrait2d_scale
+            *,Coat {number},{number},true,0.5
+            7,,,,
+            8
+            9,Hat,3,false,0
+            """)!;
+
+        Assert.Equal(
+            [("Coat 000000007", 7, true, 0.5f), ("Coat 000000008", 8, true, 0.5f), ("Hat", 3, false, 0f)],
+            table.items.Select(row => (row.name, row.iconid, row.anime, row.portrait2d_scale)));
+    }
+
+    [Fact]
     public void ATableComesBackFromItsPackedForm()
     {
         var written = new TableImporter().Import("skillcondition.csv", "key,rimColor\nGoodBegin,ffffff\nPoison,800080")!;

@@ -1,16 +1,13 @@
-using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
-using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using SkiaSharp;
 using Xunit;
 
 namespace Paperlight.Packer.Tests;
 
-public sealed partial class StarterArtTests
+public sealed class StarterArtTests
 {
     private static readonly string Content =
         typeof(StarterArtTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Content").Value!;
@@ -32,31 +29,6 @@ public sealed partial class StarterArtTests
         Assert.Equal("", string.Join('\n', Errors.All));
         Assert.True(Drawings.Length > 0 && Rows.Length > 0);
     }
-
-    [Theory]
-    [InlineData("battlecard", "imageid", "card_icon/card_icon_")]
-    [InlineData("battlecard", "imageid", "card_cutin/card_cutin_")]
-    [InlineData("assistcard", "imageid", "card_icon/card_icon_")]
-    [InlineData("item", "image", "icon_item/icon_item_")]
-    [InlineData("chara", "imageid", "character_icon/character_icon_")]
-    [InlineData("costume", "iconid", "character_icon/character_icon_")]
-    [InlineData("costume", "backgroundid", "background/bg_")]
-    [InlineData("skill", "iconid", "skill_icon/skill_icon_")]
-    [InlineData("stamp", "iconid", "stamp/icon_stamp_")]
-    [InlineData("spot", "imgId", "spot/spot_")]
-    public void What_the_tables_show_has_been_drawn(string table, string column, string picture)
-    {
-        HashSet<string> drawn = [.. Rows.Select(row => row.Path), .. Drawings.Select(path => Path.ChangeExtension(Path.GetRelativePath(Content, path), null))];
-        string[][] lines = [.. File.ReadLines(Path.Combine(Content, "xor/one/container", table + ".csv")).Select(line => Cells().Split(line))];
-        int index = Array.IndexOf(lines[0], column);
-
-        string[] missing = [.. lines.Skip(1).Select(cells => $"xor/one/{picture}{cells[index].PadLeft(9, '0')}").Where(path => !drawn.Contains(path))];
-
-        Assert.Equal([], missing);
-    }
-
-    [GeneratedRegex(",(?=(?:[^\"]*\"[^\"]*\")*[^\"]*$)")]
-    private static partial Regex Cells();
 
     /// <summary>There is something to see, but for the one drawing that says by its name that there is nothing.</summary>
     private static void AssertDrawn(string name, string? drawing, SKBitmap? picture)

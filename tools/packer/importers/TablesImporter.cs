@@ -26,6 +26,8 @@ internal sealed class TablesImporter : IImporter
             read.Add((file, table));
             if (table is CharaContainer characters)
                 content.NamedAssets.AddRange(FacesOf(characters, Path.Combine(content.Folder, "xor/one/chara_reaction")));
+            if (table is CostumeContainer costumes)
+                content.NamedAssets.AddRange(PortraitsOf(costumes, file));
             var bytes = new ArrayBufferWriter<byte>();
             ((IPackedAsset)table).Pack(bytes);
             packed.Add(new Source($"{content.PathOf(source.File)}/{table.Name}", file)
@@ -73,6 +75,16 @@ internal sealed class TablesImporter : IImporter
                     yield return (LoadSupportUtility.GetBustUpImageName(character.imageid, face), file, line.lineNumber);
             }
         }
+    }
+
+    /// <summary>A costume that moves at home needs a portrait that can, unless two wear it, who have one each.</summary>
+    private static IEnumerable<(string Name, string File, int Line)> PortraitsOf(CostumeContainer costumes, string file)
+    {
+        string[] lines = File.ReadAllLines(file);
+        return from costume in costumes.items
+               where costume is { anime: true, portrait2d_scale: > 0f }
+               let line = Array.FindIndex(lines, text => text.StartsWith($"{costume.key},", StringComparison.Ordinal)) + 1
+               select ($"xor/dir/portrait2d/{costume.key:D9}/{costume.key:D9}", file, line);
     }
 
     private static (string Type, byte[] Bytes) Read(Source source) => ((string, byte[]))source.Content!;

@@ -10,7 +10,7 @@ namespace Paperlight.Packer;
 /// <summary>
 /// Reads tables that make many pictures from puppets, one a row: path, puppet, pose, costume, face, crop, size and setting.
 /// The face "*" stands for every face of the puppet, whose number takes the place of "{face}" in the path. A setting like
-/// "hill.svg#icon" shows the part of the drawing that its view "icon" names.
+/// "hill.svg#icon" shows the part of the drawing that its view "icon" names. Beside a <see cref="PictureSet"/> a table has columns of its own.
 /// </summary>
 public sealed class PicturesTable
 {
@@ -34,11 +34,13 @@ public sealed class PicturesTable
     {
         PicturesTable table = new(path, density, puppets, errors);
         string[] lines = File.ReadAllLines(path);
-        if (lines.Length == 0 || !Split(lines[0]).SequenceEqual(Columns))
+        string[] columns = Split(lines.FirstOrDefault(""));
+        PictureSet? set = PictureSet.Find(path, columns);
+        if (set == null && !columns.SequenceEqual(Columns))
             errors.Add(path, 1, $"the first line must be \"{string.Join(',', Columns)}\"");
         else
             for (int i = 1; i < lines.Length; i++)
-                table.ReadLine(Split(lines[i]), i + 1);
+                table.ReadRow(lines[i], i + 1, set);
         return table._rows;
     }
 
@@ -54,15 +56,23 @@ public sealed class PicturesTable
 
     private static string[] Split(string line) => line.Split(',', StringSplitOptions.TrimEntries);
 
-    private void ReadLine(string[] cells, int line)
+    private void ReadRow(string row, int line, PictureSet? set)
     {
+        string[] cells = Split(row);
         if (cells is [""] || cells[0].StartsWith('#'))
             return;
-        if (cells.Length != Columns.Length)
-        {
-            _errors.Add(_path, line, $"a row has {Columns.Length} cells, not {cells.Length}");
-            return;
-        }
+        int width = set?.Width ?? Columns.Length;
+        if (cells.Length != width)
+            _errors.Add(_path, line, $"a row has {width} cells, not {cells.Length}");
+        else if (set == null)
+            ReadPicture(cells, line);
+        else
+            foreach (string picture in set.Fill(cells))
+                ReadRow(picture, line, null);
+    }
+
+    private void ReadPicture(string[] cells, int line)
+    {
         string? Cell(int index) => cells[index].Length > 0 ? cells[index] : null;
         if (Cell(1) == null)
         {
@@ -111,6 +121,8 @@ public sealed class PicturesTable
 
     private void Add(PictureRow row)
     {
+        if (row.Path.Contains('{'))
+            _errors.Add(_path, row.Line, $"no column fills the name \"{row.Path}\"");
         if (_rows.Exists(other => other.Path == row.Path))
             _errors.Add(_path, row.Line, $"the picture \"{row.Path}\" is there twice");
         _rows.Add(row);

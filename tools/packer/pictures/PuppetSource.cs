@@ -38,6 +38,8 @@ public sealed partial class PuppetSource
     {
         foreach (XElement element in _root.Elements().Where(element => !Known.Contains(element.Name.LocalName)))
             Fail(element, $"a puppet has no <{element.Name.LocalName}>");
+        foreach (XElement costume in _root.Elements("Costume"))
+            Complete(costume);
         foreach (XElement joint in _root.Elements("Joint"))
             ReadJoint(joint, null);
         SKSize size = ReadSize();
@@ -60,6 +62,21 @@ public sealed partial class PuppetSource
             return null;
         float lift = (float?)_root.Attribute("lift") ?? 1;
         return new Puppet(Name(_root), size, lift, _joints, [.. _parts.OrderBy(part => part.Layer)], poses, costumes, faces, crops, chains, balls);
+    }
+
+    // One "like" another has its parts, choices and colours, but for what it says itself.
+    private void Complete(XElement costume)
+    {
+        if (costume.Attribute("like") is not { } like)
+            return;
+        like.Remove();
+        if (costume.ElementsBeforeSelf("Costume").FirstOrDefault(other => (string?)other.Attribute("name") == like.Value) is not { } model)
+        {
+            Fail(costume, $"no costume \"{like.Value}\" stands before this one");
+            return;
+        }
+        costume.AddFirst(model.Elements());
+        costume.Add(model.Attributes().Where(choice => costume.Attribute(choice.Name) == null));
     }
 
     private SKSize ReadSize()

@@ -10,14 +10,22 @@ namespace Paperlight;
 /// <summary>Reads the sources of tables. What cannot be read is an <see cref="InvalidDataException"/> that begins with the line.</summary>
 internal static class SourceReader
 {
+    private const string Key = "key";
+    private const string AnyKey = "*";
+    private const string KeyInNames = "{number}";
+
     private static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>The first line names the columns; lines that begin with "#" are notes.</summary>
+    /// <summary>
+    /// The first line names the columns; lines that begin with "#" are notes. Where the key is "*", a line says what empty cells stand for in
+    /// those below it. There "{number}" is the key of the row, in nine digits as in the names of assets.
+    /// </summary>
     internal static List<SourceRow> ReadCsv(string text)
     {
         var csv = new CsvReader(text);
         var rows = new List<SourceRow>();
         var names = ReadLine(ref csv);
+        var usual = new Dictionary<string, string>();
         while (csv.NextLine())
         {
             var row = new SourceRow(csv.lineNumber);
@@ -28,6 +36,13 @@ internal static class SourceReader
                 throw new InvalidDataException($"({row.Line}): there are {cells.Count} cells for {names.Count} columns");
             for (int i = 0; i < cells.Count; i++)
                 row.Cells.Add(names[i], cells[i]);
+            if (row.Cells.GetValueOrDefault(Key) == AnyKey)
+            {
+                usual = row.Cells;
+                continue;
+            }
+
+            Complete(row.Cells, usual);
             rows.Add(row);
         }
 
@@ -50,6 +65,15 @@ internal static class SourceReader
         catch (JsonException error)
         {
             throw new InvalidDataException($"({error.LineNumber + 1}): {error.Message}", error);
+        }
+    }
+
+    private static void Complete(Dictionary<string, string> cells, Dictionary<string, string> usual)
+    {
+        foreach (var (name, text) in usual)
+        {
+            if (name != Key && cells.GetValueOrDefault(name, "").Length == 0)
+                cells[name] = text.Replace(KeyInNames, cells.GetValueOrDefault(Key, "").PadLeft(9, '0'), StringComparison.Ordinal);
         }
     }
 
@@ -76,7 +100,7 @@ internal static class SourceReader
             var row = new SourceRow(lines.At(json.TokenStartIndex));
             if (hasKeys)
             {
-                row.Cells.Add("key", json.GetString()!);
+                row.Cells.Add(Key, json.GetString()!);
                 json.Read();
             }
 
