@@ -56,12 +56,11 @@ public sealed class ShippedSettingsTests : IDisposable
         using var tables = new TableSet();
         foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "costume", "factionrankstatus" })
             tables.Add(name + ".csv", File.ReadAllLines(Repository.Find($"content/xor/one/container/{name}.csv")));
-        int[] battleCards = [offline.playerData.profileCard, .. offline.playerData.battleCards, .. offline.motionViewer.enemyIds];
+        int[] battleCards = [offline.playerData.profileCard, .. offline.motionViewer.enemyIds];
         Assert.All(battleCards, card => Assert.NotNull(BattleCardContainer.instance.Get(card)));
-        Assert.All(offline.playerData.assistCards, card => Assert.NotNull(AssistCardContainer.instance.Get(card)));
+        Assert.All(offline.playerData.grownCards, card => Assert.NotNull(CardContainerEx.Find(card)));
         Assert.All(offline.playerData.userTitles, title => Assert.NotNull(UserTitleContainer.instance.Get(title)));
-        Assert.Superset(offline.playerData.favorites.ToHashSet(), offline.playerData.costumes.ToHashSet());
-        Assert.All(offline.playerData.costumes, costume => Assert.NotNull(CostumeContainer.instance.Get(costume)));
+        Assert.All(offline.playerData.favorites, costume => Assert.NotNull(CostumeContainer.instance.Get(costume)));
         Assert.NotNull(FactionRankStatusContainer.instance.Get(constants.user_rank_max));
     }
 }

@@ -45,7 +45,7 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
         }
     }
 
-    /// <summary>What a new player starts with.</summary>
+    /// <summary>What a new player starts with. Without any cards of a kind, or costumes, it is all that there are.</summary>
     [Authored]
     public class PlayerData
     {

@@ -84,19 +84,22 @@ public partial class OfflineManager
     private static GetOfflineUserInfoReceiveData Newcomer()
     {
         var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
-        var firstCard = start.battleCards.FirstOrDefault();
+        var battleCards = OrAll(start.battleCards, BattleCardContainer.instance, static table => table.items.Select(static card => card.key).Where(CardId.IsChara));
+        var assistCards = OrAll(start.assistCards, AssistCardContainer.instance, static table => table.items.Select(static card => card.key).Where(CardId.IsChara));
+        var costumes = OrAll(start.costumes, CostumeContainer.instance, static table => table.items.Select(static costume => costume.key));
+        var firstCard = battleCards.FirstOrDefault();
         bool IsGrown(int card) => start.grownCards.Contains(card);
         return new GetOfflineUserInfoReceiveData
         {
-            user_battle_card_infos = [.. start.battleCards.Select((id, place) => BattleCard(id, place + 1, IsGrown(id)))],
-            user_assist_card_infos = [.. start.assistCards.Select((id, place) => AssistCard(id, start.battleCards.Length + place + 1, IsGrown(id)))],
-            user_chara_infos = [.. start.battleCards.Concat(start.assistCards).Select(CardId.GetCharaId)
-                .Concat(start.costumes.Concat(start.favorites).Select(WearerOf).Where(static id => id > 0)).Distinct()
+            user_battle_card_infos = [.. battleCards.Select((id, place) => BattleCard(id, place + 1, IsGrown(id)))],
+            user_assist_card_infos = [.. assistCards.Select((id, place) => AssistCard(id, battleCards.Length + place + 1, IsGrown(id)))],
+            user_chara_infos = [.. battleCards.Concat(assistCards).Select(CardId.GetCharaId)
+                .Concat(costumes.Concat(start.favorites).Select(WearerOf).Where(static id => id > 0)).Distinct()
                 .Select(id => new UserCharaInfo { charaid = id, chara_rank = 1 })],
             user_story_infos = [.. OpenStories().Select(SavedRecords.OpenStory)],
             user_user_title_infos = [.. start.userTitles.Select(Title)],
             user_faction_infos = [],
-            user_costume_infos = [.. start.costumes.Select(Costume)],
+            user_costume_infos = [.. costumes.Select(Costume)],
             user_item_infos = [.. start.items.Select(static item => new UserItemInfo { itemid = item.id, num = item.number, param = item.parameter })],
             user_favorites = start.favorites.Length > 0
                 ? [.. start.favorites.Select(Favorite)]
@@ -114,6 +117,11 @@ public partial class OfflineManager
             },
         };
     }
+
+    /// <summary>What the settings choose; where they leave it open, all that there is.</summary>
+    private static int[] OrAll<T>(int[] chosen, T? table, Func<T, IEnumerable<int>> read)
+        where T : EngineObject =>
+        chosen.Length > 0 || !OfflineSettings.isValid || !EngineObject.Exists(table) ? chosen : [.. read(table)];
 
     /// <summary>How the events ended of which everyone knows; null when there are none.</summary>
     private static CeremonieReceiveData? PastEvents() =>
