@@ -60,12 +60,6 @@ public sealed class AnimationOverrides : AnimationController
             this[clip.Name] = replacement;
     }
 
-    public void Clear()
-    {
-        replacements.Clear();
-        version++;
-    }
-
     internal override AnimationClip? Resolve(AnimationClip? clip) =>
         clip != null && replacements.TryGetValue(clip.Name, out var replacement) && replacement != null ? replacement : clip;
 

@@ -60,8 +60,6 @@ public sealed partial class Animator : Component
 
     public Quaternion DeltaRotation { get; private set; } = Quaternion.Identity;
 
-    public int LayerCount => Prepare() ? layers.Length : 0;
-
     public string? GetLayerName(int layer) => Prepare() && (uint)layer < (uint)layers.Length ? layers[layer].Name : null;
 
     /// <summary>The state that is played, or that is being left; empty when there is none.</summary>

@@ -38,9 +38,6 @@ public sealed class Curve
 
     public CurveWrap After { get; set; }
 
-    /// <summary>The time of the last key.</summary>
-    public float Length => Key.Length > 0 ? Key[^1].Time : 0f;
-
     /// <summary>The value at a time; 0 without keys.</summary>
     public float Evaluate(float time)
     {

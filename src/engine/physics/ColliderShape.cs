@@ -29,18 +29,6 @@ internal readonly struct ColliderShape
         isBox = true;
     }
 
-    internal Bounds Bounds
-    {
-        get
-        {
-            if (!isBox)
-                return Bounds.FromCorners(Vector3.Min(start, end) - new Vector3(radius), Vector3.Max(start, end) + new Vector3(radius));
-            var place = Matrix4x4.CreateFromQuaternion(rotation);
-            place.Translation = start;
-            return new Bounds(Vector3.Zero, half).Transform(place);
-        }
-    }
-
     internal static ColliderShape Sphere(Vector3 center, float radius) => new(center, center, radius);
 
     internal static ColliderShape Capsule(Vector3 start, Vector3 end, float radius) => new(start, end, radius);

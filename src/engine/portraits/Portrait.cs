@@ -160,10 +160,8 @@ public sealed class Portrait : Renderer, INamedValues
         foreach (var part in found)
         {
             int index = Array.FindIndex(shapes!.Parts, form => form.Name == part.SceneObject.Name);
-            if (index < 0)
-                continue;
-            parts[index] = part;
-            part.Join(this, index, shapes.Parts[index]);
+            if (index >= 0)
+                parts[index] = part;
         }
     }
 
