@@ -54,7 +54,7 @@ public sealed class CameraTests : IDisposable
     {
         camera.Play("left");
         camera.Play("right");
-        var way = Enumerable.Range(0, 5).Select(_ => Next(() => Yaw)).ToArray();
+        var way = Enumerable.Range(0, 5).Select(_ => host.Next(() => Yaw)).ToArray();
         Assert.All(way, yaw => Assert.True(yaw is >= 349.9f or <= 10.1f));
         Assert.Equal(10f, way[^1], 0.01f);
     }
@@ -87,7 +87,7 @@ public sealed class CameraTests : IDisposable
     public void ViewsFollowOneAnotherWithoutHoldingUpTheGame()
     {
         camera.Play("first");
-        Assert.Equal([40f, 20f, 40f], new[] { Next(() => Yaw), Next(() => Yaw), Next(() => Yaw) }, Near);
+        Assert.Equal([40f, 20f, 40f], new[] { host.Next(() => Yaw), host.Next(() => Yaw), host.Next(() => Yaw) }, Near);
         camera.Play("right", overwrite_lerp: true);
         host.Step(5);
         Assert.Equal(10f, Yaw, 0.01f);
@@ -100,7 +100,7 @@ public sealed class CameraTests : IDisposable
         host.Step();
         float height = eye.Position.Y;
         camera.ShakeCamera(4.5f * Frame, 4f * Frame, 0.5f, 0f);
-        var swing = Enumerable.Range(0, 5).Select(_ => Next(() => eye.Position.Y - height)).ToArray();
+        var swing = Enumerable.Range(0, 5).Select(_ => host.Next(() => eye.Position.Y - height)).ToArray();
         Assert.Equal([0.5f, 0f, -0.5f, 0f, 0f], swing, Near);
     }
 
@@ -196,11 +196,5 @@ public sealed class CameraTests : IDisposable
     {
         Assert.True(Vector3.Distance(place, eye.Position) < 0.01f, $"{eye.Position}");
         Assert.Equal((yaw, fieldOfView), (MathF.Round(Yaw, 2), MathF.Round(RenderManager.instance.mainCamera.FieldOfView, 1)));
-    }
-
-    private T Next<T>(Func<T> read)
-    {
-        host.Step();
-        return read();
     }
 }

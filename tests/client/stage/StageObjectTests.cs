@@ -32,7 +32,7 @@ public sealed class StageObjectTests : IDisposable
     public void AWalkTakesItsTimeAndEndsOnThePoint()
     {
         figure.MoveToTarget(new Vector3(3f, 0f, 0f), 3f * Frame);
-        var places = Enumerable.Range(0, 4).Select(_ => Next(() => figure._position.X)).ToArray();
+        var places = Enumerable.Range(0, 4).Select(_ => host.Next(() => figure._position.X)).ToArray();
         Assert.Equal([1f, 2f, 3f, 3f], places, Near);
 
         figure.MoveToTarget(Vector3.UnitZ, 0f);
@@ -47,7 +47,7 @@ public sealed class StageObjectTests : IDisposable
     public void ATurnGoesByItsSpeedAndNoFurtherThanItsAngle(float angle, float speed, float[] expected)
     {
         figure.RotateAngle(angle, speed);
-        Assert.Equal(expected, expected.Select(_ => Next(() => Yaw)).ToArray(), Near);
+        Assert.Equal(expected, expected.Select(_ => host.Next(() => Yaw)).ToArray(), Near);
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class StageObjectTests : IDisposable
     {
         figure._rotationOrigin = Euler.ToRotation(0f, 350f, 0f);
         figure.SetRotationSmooth(Euler.ToRotation(0f, 20f, 0f));
-        Assert.Equal([14f, 20f, 20f], new[] { Next(() => Yaw), Next(() => Yaw), Next(() => Yaw) }, Near);
+        Assert.Equal([14f, 20f, 20f], new[] { host.Next(() => Yaw), host.Next(() => Yaw), host.Next(() => Yaw) }, Near);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class StageObjectTests : IDisposable
         figure.AddChangeTimer(StageObject.ChangeTimerType.RendererOff, 0.5f * Frame, (int)StageObject.RendererOffFlag.Event, 0f);
         Assert.False(paper.Enabled);
 
-        string seen = string.Concat(Enumerable.Range(0, 11).Select(_ => Next(() => paper.Enabled) ? '#' : '.'));
+        string seen = string.Concat(Enumerable.Range(0, 11).Select(_ => host.Next(() => paper.Enabled) ? '#' : '.'));
         Assert.Equal("#..##..####", seen);
     }
 
@@ -86,7 +86,7 @@ public sealed class StageObjectTests : IDisposable
         figure._position = Vector3.UnitX;
         figure.SetTargetPoint(new Vector3(1f, 5f, 4f), aims);
         Fire("MOVE_TO_TARGET_START", [setType, targetType], [value, adjustment]);
-        Next(() => 0);
+        host.Next(() => 0);
         Assert.Equal([x, 0f, z], new[] { figure._position.X, figure._position.Y, figure._position.Z }, Near);
     }
 
@@ -109,7 +109,7 @@ public sealed class StageObjectTests : IDisposable
         figure.SetActionStartTransform(new Vector3(-2f, 0f, 0f), Euler.ToRotation(0f, 180f, 0f));
         figure.SetTargetPoint(new Vector3(2f, 0f, 0f), true);
         Fire("ROTATE_TO_TARGET_START", [setType, targetType], [value]);
-        Assert.Equal(yaw, Next(() => Yaw), Near);
+        Assert.Equal(yaw, host.Next(() => Yaw), Near);
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public sealed class StageObjectTests : IDisposable
         Fire("ROTATE_RESET_TIME", [], [3f * Frame]);
         figure.EndAction();
         Assert.Equal(Vector3.UnitX, figure._position);
-        Assert.Equal([60f, 30f, 0f], new[] { Next(() => Yaw), Next(() => Yaw), Next(() => Yaw) }, Near);
+        Assert.Equal([60f, 30f, 0f], new[] { host.Next(() => Yaw), host.Next(() => Yaw), host.Next(() => Yaw) }, Near);
     }
 
     /// <summary>Data and tables hold these numbers.</summary>
@@ -149,12 +149,6 @@ public sealed class StageObjectTests : IDisposable
     private static bool Near(float a, float b) => MathF.Abs(a - b) < 0.01f;
 
     private float Yaw => Euler.FromRotation(figure._rotationOrigin).Y;
-
-    private T Next<T>(Func<T> read)
-    {
-        host.Step();
-        return read();
-    }
 
     private void Fire(string kind, int[] numbers, float[] values)
     {

@@ -16,7 +16,7 @@ public class CharacterInventoryItem : DynamicListItemBase
     private static DeckManager Decks => DeckManager.instance;
 
     private CharacterThumbnail thumbnail =>
-        charaTmb != null ? charaTmb : charaTmb = lnk_TmbLinker!.instantiatedObject!.Get<CharacterThumbnail>()!;
+        charaTmb != null ? charaTmb : charaTmb = TemplateParts.Take<CharacterThumbnail>(lnk_TmbLinker)!;
 
     public override void UpdateItem(int index, int x_index, int y_index)
     {

@@ -10,7 +10,7 @@ public abstract class LinkedThumbnail : Component
 
     private CharacterThumbnail? _tmb;
 
-    public CharacterThumbnail tmb => _tmb != null ? _tmb : _tmb = lnk_CharacterTmb!.instantiatedObject!.Get<CharacterThumbnail>()!;
+    public CharacterThumbnail tmb => _tmb != null ? _tmb : _tmb = TemplateParts.Take<CharacterThumbnail>(lnk_CharacterTmb)!;
 
     protected CardIcon icon => tmb.icon;
 

@@ -58,7 +58,7 @@ public class RewardIcon : Component
 
     public void initialize()
     {
-        itemIcon = lnk_IconLinker!.instantiatedObject!.Get<ItemIcon>();
+        itemIcon = TemplateParts.Take<ItemIcon>(lnk_IconLinker);
         cvs_itemicon = itemIcon!.SceneObject.Get<CanvasGroup>();
         if (cvs_itemicon == null)
             cvs_itemicon = itemIcon.SceneObject.Add<CanvasGroup>();

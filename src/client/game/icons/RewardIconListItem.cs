@@ -60,7 +60,7 @@ public class RewardIconListItem : DynamicListItemBase
             yield return null;
         if (lnk_Linker == null)
             yield break;
-        rewardIcon = lnk_Linker.instantiatedObject!.Get<RewardIcon>()!;
+        rewardIcon = TemplateParts.Take<RewardIcon>(lnk_Linker)!;
         rewardIcon.initialize();
         ShowIcon(nowIndex);
         if (isOpened)

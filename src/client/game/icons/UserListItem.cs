@@ -55,9 +55,8 @@ public class UserListItem : DynamicListItemBase
 
     public void SetNickName(int user_title_id, int user_title_param)
     {
-        if (lnk_NickName == null || lnk_NickName.instantiatedObject is not { } copy || copy.Get<UserTitleIcon>() is not { } icon)
-            return;
-        icon.ShowTitle(user_title_id, user_title_param);
+        if (TemplateParts.Take<UserTitleIcon>(lnk_NickName) is { } icon)
+            icon.ShowTitle(user_title_id, user_title_param);
     }
 
     protected override void OnCreated()

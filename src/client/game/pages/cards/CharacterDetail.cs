@@ -160,14 +160,8 @@ public partial class CharacterDetail : Page
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
-        awakenSkillItem.Clear();
-        foreach (var link in lnk_AwakenSkillItem)
-        {
-            if (link.instantiatedObject is { } copy && copy.Get<CharacterAwakenSkillItem>() is { } item)
-                awakenSkillItem.Add(item);
-        }
-
-        itemIcon = lnk_Linker is { instantiatedObject: { } pieces } ? pieces.Get<ItemIcon>() : null;
+        TemplateParts.TakeAll(awakenSkillItem, lnk_AwakenSkillItem);
+        itemIcon = TemplateParts.Take<ItemIcon>(lnk_Linker);
         Initialize();
         UpdateCautionText();
         UpdateArrowButtons();

@@ -18,7 +18,7 @@ public class CharacterListItem : DynamicListItemBase
         {
             if (_thumbnail != null)
                 return _thumbnail;
-            _thumbnail = lnk_Thumbnail.instantiatedObject!.Get<CharacterThumbnail>()!;
+            _thumbnail = TemplateParts.Take<CharacterThumbnail>(lnk_Thumbnail)!;
             if (_thumbnail.btn is { } button)
                 (button.clickEventName, button.longDownEventName) = ("Character", "CharacterLong");
             return _thumbnail;

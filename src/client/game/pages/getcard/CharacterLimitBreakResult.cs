@@ -79,14 +79,14 @@ public class CharacterLimitBreakResult : Page
         Load(img_Image02, isLimitBreakMax, isShowSREffect);
         SetLimitIcon();
         SetBaseImage(rarity);
-        itemIcon = lnk_Itemicon is { instantiatedObject: { } icon } ? icon.Get<ItemIcon>() : null;
+        itemIcon = TemplateParts.Take<ItemIcon>(lnk_Itemicon);
         if (itemIcon != null)
         {
             itemIcon.SetParam(ItemManager.instance.GetLimitBreakItemID(), cardId, 0);
             itemIcon.Load();
         }
 
-        getCharacter = lnk_GetCharacter.instantiatedObject!.Get<GachaGetCharacter>()!;
+        getCharacter = TemplateParts.Take<GachaGetCharacter>(lnk_GetCharacter)!;
         getCharacter.SetParam(cardId, false, 0, isLimitBreakMax, isShowSREffect, null);
         if (isShowSREffect)
             getCharacter.SetLimitBreakResult(go_Result2.Transform);

@@ -31,7 +31,7 @@ public class CommonGetCharacter : Page
         cardID = ev.id;
         isNewCharacter = ev.ints.Count == 0 || ev.GetInt(0) > 0;
         lnk_GetCharacter.SceneObject.SetActive(true);
-        getCharacter = lnk_GetCharacter.instantiatedObject is { } copy ? copy.Get<GachaGetCharacter>() : null;
+        getCharacter = TemplateParts.Take<GachaGetCharacter>(lnk_GetCharacter);
         if (getCharacter is { } show && show != null)
             Prepare(show);
         return base.OnPretreat(ev);

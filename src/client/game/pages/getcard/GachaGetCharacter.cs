@@ -96,7 +96,7 @@ public partial class GachaGetCharacter : Component
     {
         for (int i = 0; i < lnk_ItemLinker.Length && i < itemIcon.Length; i++)
         {
-            itemIcon[i] = lnk_ItemLinker[i].instantiatedObject is { } copy ? copy.Get<ItemIcon>() : null;
+            itemIcon[i] = TemplateParts.Take<ItemIcon>(lnk_ItemLinker[i]);
             if (itemIcon[i] is { } icon)
                 icon.ShowBackGround(false);
         }

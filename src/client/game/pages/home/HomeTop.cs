@@ -109,14 +109,14 @@ public partial class HomeTop : Page
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
-        navigator = lnk_Navigator.instantiatedObject is { } copy ? copy.Get<Navigator>() : null;
+        navigator = TemplateParts.Take<Navigator>(lnk_Navigator);
         if (navigator != null)
         {
             navigator.Initialize();
             navigator.OnFlick = OnFlickNavigator;
         }
 
-        characterThumb = lnk_CharaTmb != null && lnk_CharaTmb.instantiatedObject is { } thumb ? thumb.Get<CostumeThumbnail>() : null;
+        characterThumb = TemplateParts.Take<CostumeThumbnail>(lnk_CharaTmb);
         Home.onPlayVoice += StopVoice;
         Home.VisibleBackButton(false, true);
         navigatorCanvas = UISystemManager.instance.canvasContainer.Get(

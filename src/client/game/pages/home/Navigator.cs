@@ -69,7 +69,7 @@ public partial class Navigator : Component
     public void Initialize()
     {
         defaultPosition = localPosition;
-        actor = lnk_Actor != null && lnk_Actor.instantiatedObject is { } figure ? figure.Get<Actor>() : null;
+        actor = TemplateParts.Take<Actor>(lnk_Actor);
         Hide();
     }
 

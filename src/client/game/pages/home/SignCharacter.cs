@@ -45,7 +45,7 @@ public class SignCharacter : Component
     public void Initialize(int story_chara_id, CharaReactionData.ReactionType reaction_type, Action? cb_complete, int reaction_idx = -1, bool is_voice = true)
     {
         if (actor == null)
-            actor = lnk_Actor != null && lnk_Actor.instantiatedObject is { } figure ? figure.Get<Actor>() : null;
+            actor = TemplateParts.Take<Actor>(lnk_Actor);
         Clear();
         int id = LoadSupportUtility.GetCharaIdFromStoryCharaID(story_chara_id);
         charaItem = CharaContainer.instance.Get(id);

@@ -20,7 +20,7 @@ public abstract class MotionViewerCardItem : DynamicListItemBase, IMotionViewerI
         {
             if (_thumbnail != null)
                 return _thumbnail;
-            _thumbnail = lnk_Thumbnail.instantiatedObject!.Get<CharacterThumbnail>()!;
+            _thumbnail = TemplateParts.Take<CharacterThumbnail>(lnk_Thumbnail)!;
             (_thumbnail.btn!.clickEventName, _thumbnail.btn.longDownEventName) = (EventName, EventName + "Long");
             return _thumbnail;
         }

@@ -55,8 +55,8 @@ public class SampleList : PageEventRelay
     {
         if (UserManager.instance.userinfo is null)
             OfflineManager.instance.InitializeUserData();
-        if (lnk_Player != null && lnk_Player.instantiatedObject is { } copy)
-            copy.Get<ProfileCardIcon>()!.Initialize(UserManager.instance.userProfileCardId, ArenaClassClass.Gold3, PassedTrials, null);
+        if (TemplateParts.Take<ProfileCardIcon>(lnk_Player) is { } player)
+            player.Initialize(UserManager.instance.userProfileCardId, ArenaClassClass.Gold3, PassedTrials, null);
         things = GetThings();
         lst_List!.OnCreateItemCallback = Prepare;
         Fill();

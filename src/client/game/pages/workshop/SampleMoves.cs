@@ -51,7 +51,7 @@ public class SampleMoves : PageEventRelay
 
     private void Roll()
     {
-        if (lnk_Gain != null && lnk_Gain.instantiatedObject is { } copy && copy.Get<CharacterResultThumbnail>() is { } gain)
+        if (TemplateParts.Take<CharacterResultThumbnail>(lnk_Gain) is { } gain)
         {
             gain.SetChara(1);
             gain.SetCp(0, Bond);

@@ -79,8 +79,8 @@ public class ArenaLeagueDirectingClass : Page
         twn_02ClassUpStar = StagingTweens.FindReset(go_02ClassUpStar, "02_ClassUpStar");
         twn_03ClassDown = StagingTweens.FindReset(go_03ClassDown, "03_ClassDown");
         twn_04ClassDownStar = StagingTweens.FindReset(go_04ClassDownStar, "04_ClassDownStar");
-        StagingParts.Fill(stars02, lnk_02Stars);
-        StagingParts.Fill(stars04, lnk_04Stars);
+        TemplateParts.TakeAll(stars02, lnk_02Stars);
+        TemplateParts.TakeAll(stars04, lnk_04Stars);
         HideAll();
         (beforeClass, afterClass) = ((ArenaClassClass)ev.GetInt(0), (ArenaClassClass)ev.GetInt(1));
         if (ArenaClassContainer.instance.Get((int)afterClass) is { } row)

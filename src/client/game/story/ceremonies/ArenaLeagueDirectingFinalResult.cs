@@ -155,7 +155,7 @@ public partial class ArenaLeagueDirectingFinalResult : Component
     {
         base.OnCreated();
         FindMovements();
-        StagingParts.Fill(dayResultListItem, lnk_DayResultItem);
+        TemplateParts.TakeAll(dayResultListItem, lnk_DayResultItem);
         info = CeremonyRecords.Season;
         if (info is null)
             return;

@@ -44,7 +44,7 @@ public class ArenaLeagueTournamentFinalResultStaging : CeremonyStaging
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {
-        StagingParts.Fill(userItems, lnk_UserItem);
+        TemplateParts.TakeAll(userItems, lnk_UserItem);
         return base.OnPretreat(ev);
     }
 

@@ -29,7 +29,7 @@ public class GuildTournamentFinalResultRanking : Component
     {
         StagingTweens.Play(StagingTweens.Find(go_Base, "In_Anim"));
         if (guildTitleIcons.Count == 0)
-            StagingParts.Fill(guildTitleIcons, lnk_GuildTitleIcons);
+            TemplateParts.TakeAll(guildTitleIcons, lnk_GuildTitleIcons);
         for (int i = 0; i < int.Min(txt_GuildName.Length, LeagueGuilds.Count); i++)
         {
             var (place, guild) = LeagueGuilds.Find(i);

@@ -35,7 +35,7 @@ public partial class Choice : Component
     /// <summary>Told when what was shown has been used.</summary>
     public Action? OnChoice { get; set; }
 
-    private SkitArrow? arrow => _arrow != null ? _arrow : _arrow = Find<SkitArrow>(lnk_Arrow);
+    private SkitArrow? arrow => _arrow != null ? _arrow : _arrow = TemplateParts.Take<SkitArrow>(lnk_Arrow);
 
     private RectTransform? frame => _frame != null ? _frame : _frame = lnk_Frame != null && lnk_Frame.instantiatedObject is { } made ? made.RectTransform : null;
 
@@ -116,8 +116,6 @@ public partial class Choice : Component
         if (img_Choice is { Material: { } shared })
             img_Choice.Material = new Material(shared);
     }
-
-    private static T? Find<T>(TemplateLinker? link) where T : Component => link != null && link.instantiatedObject is { } made ? made.Get<T>() : null;
 
     private void SetPressable(bool on)
     {

@@ -1,10 +1,11 @@
 using System.Globalization;
 using Engine;
 using Quarn;
+using Quarn.Collections;
 
 namespace Paperlight;
 
-/// <summary>Shows and hides parts that a template may lack.</summary>
+/// <summary>Finds, shows and fills parts that a template may lack.</summary>
 internal static class TemplateParts
 {
     internal static void Show(SceneObject? part, bool b)
@@ -34,6 +35,17 @@ internal static class TemplateParts
     /// <summary>What a template has put in another one's place.</summary>
     internal static T? Take<T>(TemplateLinker? linker) where T : Component =>
         linker != null && linker.instantiatedObject is { } copy ? copy.Get<T>() : null;
+
+    /// <summary>The same for many. Those that are missing are left out.</summary>
+    internal static void TakeAll<T>(List<T> parts, TemplateLinker?[] linkers) where T : Component
+    {
+        parts.Clear();
+        foreach (var linker in linkers)
+        {
+            if (Take<T>(linker) is { } part && part != null)
+                parts.Add(part);
+        }
+    }
 
     internal static bool IsShown(SceneObject? part) => part != null && part.Active;
 

@@ -89,7 +89,7 @@ public partial class HomeCoordination : Page
         if (StoryManager.isValid)
             StoryManager.instance.unlockEffectStoryId = 0;
         Home.VisibleBackButton(true, false);
-        costumeThumbs = Array.ConvertAll(lnk_CostumeTmb, static link => link.instantiatedObject!.Get<CostumeThumbnail>()!);
+        costumeThumbs = Array.ConvertAll(lnk_CostumeTmb, static link => TemplateParts.Take<CostumeThumbnail>(link)!);
         for (int i = 0; i < HomeManager.Slots; i++)
         {
             (costumeThumbs[i].clickEventName, costumeThumbs[i].clickEventID) = ("CostumeSlot", i);

@@ -16,7 +16,7 @@ public class HomeCoordinationCharaItem : DynamicListItemBase
     {
         var chara = HomeManager.instance.charaList.datas[index];
         if (characterIcon == null)
-            characterIcon = lnk_CharacterTmb.instantiatedObject!.Get<CharacterCPThumbnail>()!;
+            characterIcon = TemplateParts.Take<CharacterCPThumbnail>(lnk_CharacterTmb)!;
         bool isSomebody = chara.charid > 0;
         Show(characterIcon, isSomebody);
         Show(go_RemoveBtn, !isSomebody);

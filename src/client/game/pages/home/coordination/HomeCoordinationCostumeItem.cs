@@ -22,7 +22,7 @@ public class HomeCoordinationCostumeItem : DynamicListItemBase
         var choice = home.costumeList.datas[index];
         var shown = home.tempCostumeData;
         if (costumeTmb == null)
-            costumeTmb = lnk_Costume.instantiatedObject!.Get<CostumeThumbnail>()!;
+            costumeTmb = TemplateParts.Take<CostumeThumbnail>(lnk_Costume)!;
         (costumeTmb.clickEventName, costumeTmb.clickEventID) = ("Costume", index);
         costumeTmb.Setup(choice);
         costumeTmb.isSelect = (choice.cardid > 0 && choice.cardid == shown.cardid)

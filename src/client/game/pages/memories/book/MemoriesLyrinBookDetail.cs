@@ -64,7 +64,7 @@ public class MemoriesLyrinBookDetail : Page
         if (StoryEntry.Get(MemoriesLyrinBookSelect.dataList, index) is not { } character)
             return;
         if (actor == null)
-            actor = lnk_Actor.instantiatedObject!.Get<Actor>()!;
+            actor = TemplateParts.Take<Actor>(lnk_Actor)!;
         actor.SceneObject.SetActive(false);
         actor.Init(character.figure, UsualFace, loader);
         if (loader.isLoading)

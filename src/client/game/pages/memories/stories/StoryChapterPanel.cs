@@ -42,7 +42,7 @@ public abstract class StoryChapterPanel : Component
     {
         portrait?.Stop();
         if (actor == null)
-            actor = lnk_actor.instantiatedObject!.Get<Actor>()!;
+            actor = TemplateParts.Take<Actor>(lnk_actor)!;
         actor.SceneObject.SetActive(false);
         img_StoryIcon.Enabled = false;
         LoadSupportUtility.KeepPicture(img_StoryIcon);
