@@ -1,5 +1,8 @@
 using System;
+using System.Linq;
+using Engine;
 using proto;
+using Quarn;
 using Xunit;
 using static proto.SocialsvProtoGen;
 
@@ -47,6 +50,18 @@ public sealed class PageTests : IDisposable
         var setting = settings.GetCombineSetting(version);
         string Swap(string name) => setting?.GetPrefabSwapName(name) ?? name;
         Assert.Equal((data, swapped, other), (setting?.useAssetBundleName, $"{Swap("a")} {Swap("c")}", Swap("x")));
+    }
+
+    /// <summary>It goes with its page, and what another page still shows must not.</summary>
+    [Fact]
+    public void APageAndItsCopyHaveALoaderEach()
+    {
+        var page = new SceneObject("page").Add<Page>();
+        var loader = page.loader;
+        var copy = EngineObject.Instantiate(page);
+        Assert.Same(loader, page.loader);
+        Assert.Same(copy.SceneObject, copy.loader.SceneObject);
+        Assert.Equal(2, copy.SceneObject.Components.Count(static part => part is AssetLoader or Page));
     }
 
     private static void Send(SOCIALSV_PROTO_METHOD_DEF id) => SocialsvProtoGen.onSendCall?.Invoke("", id, (_, _) => { });

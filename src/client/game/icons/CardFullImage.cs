@@ -34,7 +34,7 @@ public class CardFullImage : Component
 
     public bool IsValid => imageId != 0;
 
-    private AssetLoader loader => AssetLoader.For(this, ref field);
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     public void Initialize()
     {

@@ -37,7 +37,9 @@ public partial class GuildTitleIcon : Component
 
     private static GuildSettings settings => OutGameSettings.instance.guildSettings;
 
-    private AssetLoader loader => AssetLoader.For(this, ref field);
+    /// <summary>A template may bring one.</summary>
+    [field: Authored("loader")]
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Shows another title; an unknown one shows nothing.</summary>
     public void Setup(int id, int param)

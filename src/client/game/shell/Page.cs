@@ -18,7 +18,8 @@ public partial class Page : PageBase
 
     public Transform _transform { get; private set; } = null!;
 
-    /// <summary>Holds what the page shows.</summary>
+    /// <summary>Holds what the page shows. A template may bring one.</summary>
+    [field: Authored("loader")]
     public AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>None before it was opened.</summary>

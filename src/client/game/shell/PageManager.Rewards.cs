@@ -37,6 +37,23 @@ public partial class PageManager
             "SystemItemsGet", Then(on_complete), [message ?? ""],
             [isCorrectItem, isPondriWarn, isPlayerLvMaxWarn, isGachaBonus, isGachaUnsetteld], [title, sub_title, rewards]);
 
+    /// <summary>With a text for each reward.</summary>
+    public void OpenSystemRewards(
+        string? message,
+        RewardCommon[]? rewards,
+        string[] reward_messages,
+        Action? on_complete,
+        string? title = null,
+        string? sub_title = null,
+        bool isPlayerLvMaxWarn = false,
+        bool isPondriWarn = true,
+        bool isCorrectItem = true,
+        bool isGachaBonus = false,
+        bool isGachaUnsetteld = false) =>
+        OpenSystemPage(
+            "SystemItemsGet", Then(on_complete), [message ?? "", .. reward_messages],
+            [isCorrectItem, isPondriWarn, isPlayerLvMaxWarn, isGachaBonus, isGachaUnsetteld], [title, sub_title, rewards]);
+
     /// <summary>One reward alone is shown larger.</summary>
     public void OpenSystemRewardAuto(string? message, RewardCommon[]? rewards, Action? on_complete, string? title = null)
     {

@@ -60,9 +60,8 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
         var body = new SceneObject(object_name, parent_transform != null ? parent_transform : Transform);
         var character = body.Add<InGameCharacterObject>();
         bool loadsCache = !InGameSettings.isValid || InGameSettings.instance.safetySettings.isAdjustLoadCache;
-        var loader = body.Add<InGameCharacterLoader>();
-        loader.StartRoutine(loader.DoLoad(
-            model_id, anim_id, event_id, sp_event_id, sp_name, is_self, loadsCache, on_load_complete, is_combi_sp));
+        body.Add<InGameCharacterLoader>().Load(
+            model_id, anim_id, event_id, sp_event_id, sp_name, is_self, -1, loadsCache, on_load_complete, is_combi_sp);
         return character;
     }
 

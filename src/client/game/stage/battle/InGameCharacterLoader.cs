@@ -28,6 +28,19 @@ public partial class InGameCharacterLoader : CharacterLoader
     public string spName { get; private set; } = "";
 
     /// <param name="isCombiSP">It takes the second character's part in a special skill of two.</param>
+    public void Load(
+        int modelId,
+        int animId,
+        int eventId,
+        int spEventId,
+        string spName,
+        bool isSelf,
+        int layer,
+        bool loadCache,
+        Action<InGameCharacterLoader>? onLoadComplete,
+        bool isCombiSP) =>
+        StartRoutine(DoLoad(modelId, animId, eventId, spEventId, spName, isSelf, layer, loadCache, onLoadComplete, isCombiSP));
+
     public IEnumerator DoLoad(
         int modelId,
         int animId,
@@ -35,6 +48,7 @@ public partial class InGameCharacterLoader : CharacterLoader
         int spEventId,
         string spName,
         bool isSelf,
+        int layer,
         bool loadCache,
         Action<InGameCharacterLoader>? onLoadComplete,
         bool isCombiSP)
@@ -50,7 +64,7 @@ public partial class InGameCharacterLoader : CharacterLoader
             character.OnLoadStart();
         }
 
-        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform);
+        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform, layer);
         yield return loader.Wait();
         if (body.instantiatedObject is not { } made || made == null)
         {

@@ -22,7 +22,9 @@ public abstract class ArenaLeagueClassEmblem : Component
 
     public ArenaClassClass arenaClass => (ArenaClassClass)ArenaLeagueManager.MakeClass((int)arenaClassGroup, arenaClassGrade - 1);
 
-    private AssetLoader loader => AssetLoader.For(this, ref field);
+    /// <summary>A template may bring one.</summary>
+    [field: Authored("loader")]
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     protected ArenaClassContainer.Item? Row => ArenaClassContainer.instance.Get((int)arenaClass);
 

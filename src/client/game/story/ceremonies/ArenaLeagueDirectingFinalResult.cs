@@ -130,6 +130,10 @@ public partial class ArenaLeagueDirectingFinalResult : Component
         Step();
     }
 
+    /// <summary>A template may bring one.</summary>
+    [field: Authored("loader")]
+    public AssetLoader loader => AssetLoader.For(this, ref field);
+
     public bool IsPlaying() => isPlaying || isTouch
         || (IsShown(go_01) && StagingTweens.IsPlaying(twn_01_In01, twn_01_In02, twn_01_Out))
         || (IsShown(go_02) && StagingTweens.IsPlaying(twn_02_In, twn_02_Out))

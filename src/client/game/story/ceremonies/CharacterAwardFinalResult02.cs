@@ -17,7 +17,9 @@ public class CharacterAwardFinalResult02 : CharacterAwardStaging
     private TweenGroup? twnAnim;
     private EventVoteCategoryCeremonyInfo? ceremonyInfo;
 
-    private AssetLoader loader => AssetLoader.For(this, ref field);
+    /// <summary>A template may bring one.</summary>
+    [field: Authored("loader")]
+    public AssetLoader loader => AssetLoader.For(this, ref field);
 
     public override bool IsPlaying => StagingTweens.IsPlaying(twnAnim);
 
