@@ -29,6 +29,7 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/page.xml", "<Object>\n<Image Sprite=\"xor/one/a/none\" /></Object>", "\"xor/one/a/none\" leads nowhere")]
     [InlineData("xor/one/a/page.xml", "<Object>\n\n<Use template=\"none\" /></Object>", "page.xml:3: Use: there is no template \"none\"")]
     [InlineData("xor/one/a/page.xml", "<Object>\n<", "page.xml:2:")]
+    [InlineData("xor/one/a/page.scene.xml", "<Object>\n<Camera /></Object>", "page.scene.xml:2: the outermost object stands for the scene itself")]
     [InlineData("xor/one/a/page.data.xml", "<Nothing />", "Nothing")]
     [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"PLAY\"")]
     [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE\" /></stateInfos></AnimEventData>", "needs 1 texts")]

@@ -39,8 +39,12 @@ internal sealed class SceneImporter : IImporter
 
     public void Import(Source source, ImportContext context)
     {
-        if (context.Content.ReadXml(source.File) is { } xml)
-            context.AddTemplate(scene, xml);
+        if (context.Content.ReadXml(source.File) is not { } xml)
+            return;
+        // A scene consists of what lies below the outermost object.
+        foreach (var component in xml.Root.Elements().Where(static part => part.Name.LocalName is not ("Object" or "Use") && part.Attribute("name") is null))
+            context.Errors.Add(source.File, component, $"the outermost object stands for the scene itself: {component.Name.LocalName} belongs on one below it");
+        context.AddTemplate(scene, xml);
     }
 }
 
