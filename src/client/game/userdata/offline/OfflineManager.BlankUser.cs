@@ -84,8 +84,8 @@ public partial class OfflineManager
     private static GetOfflineUserInfoReceiveData Newcomer()
     {
         var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
-        var battleCards = OrAll(start.battleCards, BattleCardContainer.instance, static table => table.items.Select(static card => card.key).Where(CardId.IsChara));
-        var assistCards = OrAll(start.assistCards, AssistCardContainer.instance, static table => table.items.Select(static card => card.key).Where(CardId.IsChara));
+        var battleCards = OrAll(start.battleCards, BattleCardContainer.instance, static table => CharactersIn(table.items));
+        var assistCards = OrAll(start.assistCards, AssistCardContainer.instance, static table => CharactersIn(table.items));
         var costumes = OrAll(start.costumes, CostumeContainer.instance, static table => table.items.Select(static costume => costume.key));
         var firstCard = battleCards.FirstOrDefault();
         bool IsGrown(int card) => start.grownCards.Contains(card);
@@ -123,15 +123,20 @@ public partial class OfflineManager
         where T : EngineObject =>
         chosen.Length > 0 || !OfflineSettings.isValid || !EngineObject.Exists(table) ? chosen : [.. read(table)];
 
+    /// <summary>Opponents have cards of their own, which nobody owns.</summary>
+    private static IEnumerable<int> CharactersIn(IEnumerable<ICardRow> cards) => cards.Select(static card => card.key).Where(CardId.IsChara);
+
     /// <summary>How the events ended of which everyone knows; null when there are none.</summary>
     private static CeremonieReceiveData? PastEvents() =>
         OfflineSettings.isValid && OfflineSettings.instance.playerData.pastEvents is { } events && EngineObject.Exists(events)
             ? Json.Read<CeremonieReceiveData>(events.Text)
             : null;
 
-    private static int[] OpenStories() => !OfflineSettings.isValid ? []
-        : OfflineSettings.instance.userStory.storyOpenIds is { Length: > 0 } chosen ? chosen
-        : EngineObject.Exists(StoryContainer.instance) ? [.. StoryContainer.instance.items.Select(static story => story.key)] : [];
+    private static int[] OpenStories() =>
+        OrAll(
+            OfflineSettings.isValid ? OfflineSettings.instance.userStory.storyOpenIds : [],
+            StoryContainer.instance,
+            static table => table.items.Select(static story => story.key));
 
     private static int WearerOf(int costume) =>
         EngineObject.Exists(CostumeContainer.instance) ? CostumeContainer.instance.Get(costume)?.charaid ?? 0 : 0;
