@@ -86,12 +86,16 @@ internal sealed class Tales(string file, StoryContainer stories, IReadOnlyList<D
         AssetPath? picture = (StoryType)StoryId.CategoryId(story.key) switch
         {
             StoryType.Main or StoryType.Side or StoryType.Chara => LoadSupportUtility.GetStoryChapterIconAssetPath(image),
+            StoryType.Event when story.imageid > 0 => LoadSupportUtility.GetEventListTmbAssetPath(image),
             StoryType.Original => LoadSupportUtility.GetOriginalStoryChapterIconAssetPath(image),
             StoryType.Other => LoadSupportUtility.GetStoryCoverIconAssetPath(image),
             _ => null,
         };
-        if (picture is not { } own || BookOf(story.key) is not { } book)
+        if (picture is not { } own)
             return [];
+        // The covers of events have numbers of their own.
+        if (StoryId.IsEvent(story.key) || BookOf(story.key) is not { } book)
+            return [own.ToString()];
         return [own.ToString(), LoadSupportUtility.GetStoryCoverIconAssetPath(book.imageid > 0 ? book.imageid : book.key).ToString()];
     }
 }
