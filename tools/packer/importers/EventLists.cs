@@ -45,19 +45,20 @@ internal static class EventLists
             float before = ProceduralEventData.firstFrameTime;
             foreach (var each in list.Elements(nameof(ProceduralEventData.ProceduralInfo.eventInfos)))
             {
+                string written = Text(each, Time);
                 float time = ReadTime(each);
                 if (time < before)
-                    Refuse(each, "it comes before the event above it");
+                    Refuse("it comes before the event above it");
                 before = time;
                 if (!Enum.TryParse(Text(each, "name"), out ID kind) || kind.ToString() != Text(each, "name"))
-                    Refuse(each, "there is no such kind of event");
+                    Refuse("there is no such kind of event");
                 else if (needs.TryGetValue(kind, out string? needed) && FindMissing(each, needed, objects) is { } missing)
-                    Refuse(each, missing);
+                    Refuse(missing);
+
+                void Refuse(string what) =>
+                    errors.Add(source.File, each is IXmlLineInfo place ? place.LineNumber : 1, $"event \"{Text(each, "name")}\" at \"{written}\": {what}");
             }
         }
-
-        void Refuse(XElement at, string what) =>
-            errors.Add(source.File, at is IXmlLineInfo place ? place.LineNumber : 1, $"event \"{Text(at, "name")}\" at \"{Text(at, Time)}\": {what}");
     }
 
     private static string Text(XElement of, string attribute) => of.Attribute(attribute)?.Value ?? "";

@@ -15,8 +15,9 @@ internal sealed class PortraitPainter(Puppet puppet, Figure figure, IReadOnlyLis
         .GroupBy(part => puppet.LayerOf(part, puppet.PoseOf(figure.Pose)))];
 
     /// <summary>The pictures of all that is drawn, one for each part of the puppet however many pieces show it.</summary>
+    /// <remarks>One after another: parts that are drawn at once come out a little different each time, and players would load them again.</remarks>
     internal Dictionary<PuppetPart, SKBitmap> Paint() =>
-        pieces.Select(static piece => piece.Part).OfType<PuppetPart>().Distinct().AsParallel()
+        pieces.Select(static piece => piece.Part).OfType<PuppetPart>().Distinct()
             .Select(part => (part, Picture: Paint(part, pieces.First(piece => piece.Part == part).Area)))
             .ToDictionary(static entry => entry.part, static entry => entry.Picture);
 
