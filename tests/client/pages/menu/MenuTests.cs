@@ -43,19 +43,23 @@ public sealed class MenuTests : IDisposable
     }
 
     /// <summary>Until then a finger that slips on a tile still presses it.</summary>
-    [Fact]
-    public void TheMenuScrollsOnceThereAreMoreTilesThanFit()
+    [Theory]
+    [InlineData(8, false)]
+    [InlineData(9, true)]
+    public void TheMenuScrollsOnceThereAreMoreTilesThanFit(int tiles, bool doesScroll)
     {
         stage.Open(stage.Main, "MenuTop");
         var entries = ((MenuTop)stage.Main.topPage!).scr_Entries;
-        Assert.False(entries.Enabled);
-        EngineObject.Instantiate(entries.Content!.GetChild(0).SceneObject, entries.Content);
+        for (int i = entries.Content!.ChildCount; i < tiles; i++)
+            EngineObject.Instantiate(entries.Content.GetChild(0).SceneObject, entries.Content);
+        for (int i = entries.Content.ChildCount; i > tiles; i--)
+            EngineObject.DestroyNow(entries.Content.GetChild(i - 1).SceneObject);
         foreach (string way in new[] { "ToDataPopup", "[BACK]" })
         {
             stage.Main.SendEvent(way);
             stage.Settle();
         }
 
-        Assert.True(entries.Enabled);
+        Assert.Equal(doesScroll, entries.Enabled);
     }
 }
