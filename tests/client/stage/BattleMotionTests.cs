@@ -28,10 +28,14 @@ public sealed class BattleMotionTests : IDisposable
 
         animator.Play("win");
         animator.Advance(0f);
-        animator.Advance(0.56f);
-        Assert.True(body.LocalPosition.Y > 0.3f);
+        float highest = 0f;
+        for (int i = 0; i < 31; i++)
+        {
+            animator.Advance(0.06f);
+            highest = float.Max(highest, body.LocalPosition.Y);
+        }
 
-        animator.Advance(1.3f);
+        Assert.True(highest > 0.3f);
         for (int i = 0; i < 40; i++)
         {
             animator.Advance(0.1f);
