@@ -16,7 +16,7 @@ internal static class StoredPictures
             return;
         string path = Path.Combine(Path.GetTempPath(), file);
         File.WriteAllBytes(path, seen.EncodePng());
-        Assert.Fail($"{name} looks different. What was drawn is in {path}; when it is right, it replaces the picture beside this test.");
+        Assert.Fail($"{name} looks different. What was drawn is in {path}; when it is right, it replaces the picture in tests/client/gallery.");
     }
 
     /// <summary>Half as wide and high, which is enough to see what matters.</summary>
