@@ -14,6 +14,8 @@ public class EndSignalTests
     {
         if (OperatingSystem.IsWindows())
             return;
+        // Whoever starts the tests may have them ignore it, as "nohup" does.
+        Restore(signal, 0);
         using var signals = new EndSignals();
         using var host = new EngineHost();
         var player = new SceneObject("player").Add<Player>();
@@ -25,6 +27,9 @@ public class EndSignalTests
 
     [DllImport("libc", EntryPoint = "kill")]
     private static extern int Send(int process, int signal);
+
+    [DllImport("libc", EntryPoint = "signal")]
+    private static extern nint Restore(int signal, nint handler);
 
     public class Player : Component
     {
