@@ -33,9 +33,8 @@ public partial class PageManager
         bool isCorrectItem = true,
         bool isGachaBonus = false,
         bool isGachaUnsetteld = false) =>
-        OpenSystemPage(
-            "SystemItemsGet", Then(on_complete), [message ?? ""],
-            [isCorrectItem, isPondriWarn, isPlayerLvMaxWarn, isGachaBonus, isGachaUnsetteld], [title, sub_title, rewards]);
+        OpenSystemRewards(
+            message, rewards, [], on_complete, title, sub_title, isPlayerLvMaxWarn, isPondriWarn, isCorrectItem, isGachaBonus, isGachaUnsetteld);
 
     /// <summary>With a text for each reward.</summary>
     public void OpenSystemRewards(
