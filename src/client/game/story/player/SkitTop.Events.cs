@@ -23,10 +23,10 @@ public partial class SkitTop
         switch (ev.name)
         {
             case "Menu":
-                ToggleMenu();
+                menu.Toggle();
                 break;
             case "Tap":
-                TakeTap();
+                words.TakeTap();
                 break;
             case "Touch":
                 if (t_Touch != null)
@@ -42,7 +42,7 @@ public partial class SkitTop
                 diary.OnTouch();
                 break;
             case "Auto":
-                SetAuto(!auto, true);
+                SetAuto(!words.IsAuto, true);
                 break;
             case "Next":
                 Next();
@@ -79,7 +79,7 @@ public partial class SkitTop
     protected override void OnQuery(PageEvent ev)
     {
         if (ev.name == "BLOCKER")
-            TakeTap();
+            words.TakeTap();
         base.OnQuery(ev);
     }
 
@@ -92,7 +92,7 @@ public partial class SkitTop
             return true;
         }
 
-        if (go_MenuBtn is not { Active: true })
+        if (!menu.CanOpen)
             return false;
         ev.name = "Menu";
         if (SoundManagerEx.isValid && SoundSettings.isValid)
@@ -112,12 +112,10 @@ public partial class SkitTop
         }
 
         SetAuto(false, true);
-        if (FinishText())
+        if (words.FinishText())
             return true;
-        if (voiceHandler is not null)
-            StopVoice();
-        Finish(go_TipsImage, "in");
-        Finish(go_TipsImage, "out");
+        words.StopVoiceThatHasBegun();
+        tips.FinishMoving();
         return false;
     }
 
@@ -131,7 +129,7 @@ public partial class SkitTop
         {
             isMovieSkipView = false;
             if (answer.name == "[YES]" && this != null)
-                OnMovieStop();
+                movie.OnMovieStop();
         });
     }
 
@@ -139,7 +137,7 @@ public partial class SkitTop
     {
         if (isSkipView)
             return;
-        CloseMenu();
+        menu.Close();
         if (TutorialManager.isValid && TutorialManager.instance is { isPlayTutorial: true, nowType: not TutorialType.None })
         {
             SetAuto(false, true);
@@ -168,9 +166,9 @@ public partial class SkitTop
     private void SkipToLabel()
     {
         SetAuto(false, true);
-        TakeTap();
-        if (FinishText())
-            StopVoice();
+        words.TakeTap();
+        if (words.FinishText())
+            words.StopVoice();
         CloseGuide();
         if (Scripter is { } scripter && scripter != null)
             scripter.Jump(SkipLabel);

@@ -15,11 +15,6 @@ public partial class SkitTop
     public SceneObject? go_NextBtn;
     public SceneObject? go_Blocker;
 
-    private bool auto;
-
-    /// <summary>When automatic reading goes on, in real time; none while it does not wait.</summary>
-    private double? autoWait;
-    private bool menuMode;
     private bool isLogView;
     private bool isHide;
 
@@ -40,46 +35,17 @@ public partial class SkitTop
     public SceneObject? skipMenuButton => go_MenuBtn;
 
     /// <summary>Has the page wait for a tap.</summary>
-    public void WaitBlocker()
-    {
-        Show(go_Blocker, true);
-        messageBlock = true;
-    }
+    public void WaitBlocker() => words.WaitForTap();
 
     private void SetAuto(bool on, bool tweenMenu)
     {
         if (GlobalSettings.isValid)
             GlobalSettings.instance.SetSleepTimeout(on, GlobalSettings.SleepMask.skit);
-        if (auto == on)
+        if (!words.SetAuto(on))
             return;
-        auto = on;
-        autoWait = null;
-        Show(go_IconBase, !on);
-        Show(go_IconAuto, on);
         if (on && tweenMenu)
-            ToggleMenu();
+            menu.Toggle();
         autoFlag = on;
-    }
-
-    private void ToggleMenu()
-    {
-        FinishMenu();
-        menuMode = !menuMode;
-        if (TweenGroup.Find(go_MenuBase, menuMode ? "MenuBaseInAnim" : "MenuBaseOutAnim") is { } movement)
-            movement.PlayTweens(null);
-    }
-
-    private void CloseMenu()
-    {
-        if (menuMode)
-            ToggleMenu();
-    }
-
-    /// <summary>Brings what moves to its end.</summary>
-    private void FinishMenu()
-    {
-        Finish(go_MenuBase, "MenuBaseOutAnim");
-        Finish(go_MenuBase, "MenuBaseInAnim");
     }
 
     private static void Finish(SceneObject? part, string movement)
@@ -94,9 +60,9 @@ public partial class SkitTop
     {
         isLogView = true;
         ev.ints.Add(scriptId);
-        ev.objects.Add(logs);
+        ev.objects.Add(words.Said);
         HideWindow();
-        StopVoice();
+        words.StopVoice();
         hierarchyData!.context!.Change("SkitLog", ev);
     }
 
@@ -113,9 +79,9 @@ public partial class SkitTop
         Resume();
         if (choiceFlag)
             Show(c_Choice, true);
-        Show(go_MenuBtn, !choiceFlag);
+        menu.ShowButton(!choiceFlag);
         choiceFlag = false;
-        Show(go_IconAuto, auto);
+        Show(go_IconAuto, words.IsAuto);
         SwitchUI(frontFlag);
     }
 
@@ -123,10 +89,10 @@ public partial class SkitTop
     private void HideWindow()
     {
         Pause();
-        CloseMenu();
-        choiceFlag = WaitChoice();
+        menu.Close();
+        choiceFlag = guide.IsShown;
         Show(c_Choice, false);
-        Show(go_MenuBtn, false);
+        menu.ShowButton(false);
         Show(go_IconAuto, false);
         frontFlag = go_Front is { Active: true };
         SwitchUI(false);
@@ -134,7 +100,7 @@ public partial class SkitTop
 
     private void Pause()
     {
-        autoWait = null;
+        words.Rest();
         if (Scripter is { } scripter && scripter != null)
             scripter.Pause();
     }

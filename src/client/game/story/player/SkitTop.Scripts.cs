@@ -113,7 +113,7 @@ public partial class SkitTop
 
     private void _PlayScript(string text, string name)
     {
-        TakeCanvases();
+        layers.Take(Transform, t_BackPage);
         var scripter = Scripter;
         if (scripter == null)
         {
@@ -124,29 +124,13 @@ public partial class SkitTop
         scripter.Play(text, name);
     }
 
-    /// <summary>Before the first script, what has the name of a canvas goes there.</summary>
-    private void TakeCanvases()
-    {
-        for (int i = 0; i < canvasItems.Count; i++)
-        {
-            if (Transform.Find(CANVAS_NAMES[i]) is not { } part)
-                continue;
-            part.SetParent(canvasItems[i].transform, false);
-            part.SceneObject.SetActive(true);
-            if (i != StageLayer)
-                continue;
-            FitSize(part);
-            if (t_BackPage != null)
-                t_BackPage.SetParent(canvasItems[i].transform, false);
-        }
-    }
-
     /// <summary>Another script takes the place of this one. Figures, pictures and what was said so far stay.</summary>
     private void OnJumpScript(int script_id)
     {
         if (Scripter is not { } scripter || scripter == null)
             return;
-        (SkipLabel, menuFlag, scriptId) = ("", true, script_id);
+        (SkipLabel, scriptId) = ("", script_id);
+        menu.Forget();
         StartRoutine(Jump());
 
         IEnumerator Jump()
@@ -178,16 +162,15 @@ public partial class SkitTop
 
         if (Scripter is { } scripter && scripter != null)
             scripter.Stop();
-        StopVoice();
-        DeleteEffects();
-        EndMovie();
+        effects.DeleteEffects();
+        movie.End();
         CloseGuide();
-        TakeTap();
-        FinishMenu();
-        (SkipLabel, menuFlag, autoWait) = ("", true, null);
-        isSkipView = isMovieSkipView = isChoiceWaitBusy = choiceFlag = false;
+        words.Forget();
+        menu.FinishMoving();
+        menu.Forget();
+        SkipLabel = "";
+        isSkipView = isMovieSkipView = guide.isChoiceWaitBusy = choiceFlag = false;
         EnableInput(false);
-        logs.Clear();
         if (playDataList.Count > 0)
         {
             HideScene();
@@ -204,11 +187,13 @@ public partial class SkitTop
     {
         ClearUI(true);
         SwitchUI(false);
-        Show(go_MenuBtn, true);
-        CloseMenu();
+        menu.ShowButton(true);
+        menu.Close();
         if (go_Container == null)
             return;
-        ForgetScene(go_Container.Transform);
+        if (img_Stage != null)
+            img_Stage.Material = null;
+        cast.Dismiss(go_Container.Transform);
         for (int i = 0; i < go_Container.Transform.ChildCount; i++)
             go_Container.Transform.GetChild(i).SceneObject.SetActive(false);
     }
@@ -236,14 +221,8 @@ public partial class SkitTop
     /// <summary>The widgets on the page's canvases go with these, before the page itself.</summary>
     private void ReleaseCanvases()
     {
-        if (UISystemManager.isValid)
-        {
-            foreach (var item in canvasItems)
-                UISystemManager.instance.canvasContainer.Release(item);
-        }
-
-        canvasItems.Clear();
-        actors.Clear();
+        layers.Release();
+        cast.Clear();
     }
 
     /// <summary>The button that goes on leaves out all up to the next label for it.</summary>
@@ -251,16 +230,15 @@ public partial class SkitTop
     {
         if (Scripter is not { } scripter || scripter == null || !scripter.IsJump(JUMP_LABEL_NEXT))
             return;
-        StopVoice();
-        DeleteEffects();
-        ClearEmotion();
-        TakeTap();
-        autoWait = Time.Realtime + OutGameSettings.instance.story.AutoWaitSecond_other;
-        FinishText();
+        words.StopVoice();
+        effects.DeleteEffects();
+        effects.ClearEmotion();
+        words.TakeTap();
+        words.RestUntilRead();
+        words.FinishText();
         CloseGuide();
         SwitchUI(false);
-        if (TipsImage is { } tips)
-            tips.Enabled = false;
+        tips.Hide();
         scripter.Jump(JUMP_LABEL_NEXT);
     }
 }

@@ -1,99 +1,152 @@
-using System;
 using System.Numerics;
+using Engine;
 using Quarn;
-using Skit;
+using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
-/// <summary>The words of scripts that are about the page itself.</summary>
 public partial class SkitTop
 {
-    private const int OwnSortID = 10;
-
-    /// <summary>Where the button that skips leads; empty for the end of the script.</summary>
-    private string SkipLabel = "";
-
-    /// <summary>The menu button is to be seen, unless the script does not want it.</summary>
-    private bool menuFlag = true;
-
-    private void AddWords(SkitScripter scripter)
+    /// <summary>The window with what is said. It holds the script until the reader has tapped, or has had the time to read.</summary>
+    private sealed class Words(SkitTop page)
     {
-        scripter.AddCommand(CreateShake());
-        scripter.AddCommand(new EffectCmd("screen", RectTransform, Vector2.Zero));
-        scripter.AddCommand(new UIControlCmd(ControlMenu));
-        scripter.AddCommand(new UIShowNextBtnCmd(show => Show(go_NextBtn, show)));
-        scripter.AddCommand(new UIShowMsgDialogCmd());
-        scripter.AddCommand(new UITouchCmd());
-        scripter.AddCommand(new IFAppVersionCmd());
-        scripter.AddCommand(new IFPageCmd());
-        scripter.AddCommand(new IFInGameCmd());
-        scripter.AddCommand(new IFWinCmd());
-        scripter.AddCommand(new IFMultiSeriesCmd());
-        scripter.AddCommand(new IFMemoriesCmd());
-        Add("front_fader", BringForward);
-        Add("label", static (page, reader) =>
+        private readonly Voice voice = new();
+        private readonly List<StoryText.Item> logs = new();
+
+        /// <summary>The words wait for a tap.</summary>
+        private bool messageBlock;
+        private bool auto;
+
+        /// <summary>When automatic reading goes on, in real time; none while it does not wait.</summary>
+        private double? autoWait;
+
+        internal List<StoryText.Item> Said => logs;
+
+        internal bool IsAuto => auto;
+
+        internal bool IsWaitingForTap => messageBlock;
+
+        internal bool IsShown => page.go_TextBase is { ActiveInScene: true };
+
+        internal void Say(StoryText.Item row)
         {
-            // Scripts are read with "control" in place of "skip".
-            if (reader.current == "control")
-                page.SkipLabel = reader.current;
-            return true;
-        });
-        scripter.AddCommand(new DummyCmd("overlay"));
-        Add("free", static (page, reader) =>
+            logs.Add(row);
+            Write(row.name, row.message);
+            voice.Speak(row);
+            if (page.spd_Text != null)
+                page.spd_Text.Init();
+            messageBlock = true;
+            Show(page.go_IconBase, false);
+        }
+
+        /// <summary>An empty window is not seen.</summary>
+        internal void Write(string name, string text)
         {
-            reader.Pop(out int on);
-            page.EnableInput(on > 0);
+            Show(page.go_TextBase, name.Length + text.Length > 0);
+            TemplateParts.Write(page.txt_Name, name);
+            Show(page.go_NameBase, name.Length > 0);
+            OnRawMessage(text);
+        }
+
+        internal void OnRawMessage(string text) => TemplateParts.Write(page.txt_Text, text);
+
+        /// <summary>Whether the words hold the script.</summary>
+        internal bool HoldScript()
+        {
+            if (page.spd_Text != null && !page.spd_Text.IsEnd())
+                return true;
+            Show(page.go_IconBase, !auto);
+            return auto ? voice.IsHeard || WaitsForReader() : messageBlock;
+        }
+
+        /// <summary>False where it was so already.</summary>
+        internal bool SetAuto(bool on)
+        {
+            if (auto == on)
+                return false;
+            (auto, autoWait) = (on, null);
+            Show(page.go_IconBase, !on);
+            Show(page.go_IconAuto, on);
             return true;
-        });
-        scripter.AddCommand(new TutorialNextCmd());
-        scripter.AddCommand(new TutorialDownloadCmd());
-        scripter.AddCommand(new TutorialUpdateDeckCmd());
+        }
 
-        AddCeremonyWords(scripter);
+        internal void WaitForTap()
+        {
+            Show(page.go_Blocker, true);
+            messageBlock = true;
+        }
 
-        void Add(string word, Func<SkitTop, Reader, bool> exec) =>
-            scripter.AddCommand(new FuncCmd(word, reader => exec(this, reader), static () => false));
-    }
+        internal void TakeTap()
+        {
+            messageBlock = false;
+            Show(page.go_Blocker, false);
+        }
 
-    /// <summary>The page shakes as a whole, though it lies on several canvases.</summary>
-    private FuncCmd CreateShake()
-    {
-        var layers = canvasItems.FindAll(static item => item.name is "Front" or "Container" or "Stage" && item.transform.ChildCount > 0);
-        var shakes = layers.ConvertAll(static item => new ShakeCmd(item.transform.GetChild(0)));
-        return new FuncCmd(
-            "shake",
-            reader => shakes.TrueForAll(shake => shake.Exec(new Reader(reader.items))),
-            () =>
-            {
-                bool shakesOn = false;
-                foreach (var shake in shakes)
-                    shakesOn |= shake.Update();
-                return shakesOn;
-            });
-    }
+        /// <summary>Shows all words at once. Whether some were still to come.</summary>
+        internal bool FinishText()
+        {
+            if (page.spd_Text is not { IsActiveAndEnabled: true } || page.spd_Text.IsEnd())
+                return false;
+            page.spd_Text.ToEnd();
+            return true;
+        }
 
-    /// <summary>The script shows or hides the menu button, where that counts.</summary>
-    private void ControlMenu(bool counts, bool show)
-    {
-        if (!counts)
-            return;
-        menuFlag = show;
-        Show(go_MenuBtn, show);
-    }
+        /// <summary>Time to read begins anew.</summary>
+        internal void Rest() => autoWait = null;
 
-    /// <summary>"front_fader,1|2": lays the page over what is otherwise in front of it; without a number back to its place.</summary>
-    private static bool BringForward(SkitTop page, Reader reader)
-    {
-        reader.Pop(out int mode);
-        int sortID = mode switch { 1 => 17, 2 => 19, _ => OwnSortID };
-        if (page.hierarchyData is not { canvasItem: { isValid: true } own })
+        internal void RestUntilRead() => autoWait = Time.Realtime + OutGameSettings.instance.story.AutoWaitSecond_other;
+
+        internal void StopVoice() => voice.Stop();
+
+        internal void StopVoiceThatHasBegun()
+        {
+            if (voice.HasBegun)
+                voice.Stop();
+        }
+
+        internal void Forget()
+        {
+            voice.Stop();
+            TakeTap();
+            autoWait = null;
+            logs.Clear();
+        }
+
+        internal void Place(string place)
+        {
+            if (TweenGroup.Find(page.SceneObject, place) is not { } movement)
+                return;
+            movement.PlayTweens(null);
+            movement.FinishImmediate(true);
+        }
+
+        /// <summary>The words are at the lower edge, or at the upper one where they cover less of a part.</summary>
+        internal void LeaveFree(RectTransform part)
+        {
+            Place("WordsBelow");
+            if (page.go_TextBase == null)
+                return;
+            var words = page.go_TextBase.RectTransform;
+            float covered = Height(words, words.Rect.YMax) - Height(part, part.Rect.YMin);
+            if (covered <= 0f)
+                return;
+            Place("WordsAbove");
+            if (Height(part, part.Rect.YMax) - Height(words, words.Rect.YMin) > covered)
+                Place("WordsBelow");
+
+            float Height(RectTransform of, float edge) => page.RectTransform.InverseTransformPoint(of.TransformPoint(new Vector3(0f, edge, 0f))).Y;
+        }
+
+        /// <summary>Automatic reading leaves time to read, and less of it after a voice.</summary>
+        private bool WaitsForReader()
+        {
+            var setting = OutGameSettings.instance.story;
+            autoWait ??= Time.Realtime + (voice.WasHeard ? setting.AutoWaitSecond_full : setting.AutoWaitSecond_other);
+            if (autoWait > Time.Realtime)
+                return true;
+            autoWait = null;
             return false;
-        for (int i = page.canvasItems.Count - 1; i >= 0; i--)
-            page.canvasItems[i].ChangeSortID(sortID);
-        own.ChangeSortID(sortID);
-        if (page.canvasItems.Count > 0)
-            page.canvasItems[0].ChangeSortID(sortID);
-        return true;
+        }
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using Engine;
 using Quarn;
 using static Paperlight.TemplateParts;
@@ -28,13 +27,29 @@ public partial class SkitTop : Page
     public ImageEx? img_Fader;
     public RawImageEx? img_Stage;
     public Transform? t_BackPage;
+    public RawImageEx? img_Movie;
+    public SceneObject? go_TipsImage;
 
-    private readonly List<CanvasItem> canvasItems = new();
+    /// <summary>Offers to leave out a film that may be.</summary>
+    [Authored]
+    private SceneObject? skipMovie;
+
+    // The parts of the page. None knows another: what one of them means for the rest is said here.
+    private readonly Layers layers = new();
+    private readonly Cast cast;
+    private readonly Words words;
+    private readonly Menu menu;
+    private readonly Effects effects = new();
+    private readonly Movie movie;
+    private readonly TipsCard tips;
+    private readonly Boards boards;
     private SkitFader? fader;
     private Camera? skitCamera;
 
     /// <summary>The music that returns when the player closes.</summary>
     private int beforeBgmID = -1;
+
+    public SkitTop() => (cast, words, menu, guide, movie, tips, boards) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
 
     /// <summary>The open player; null when there is none.</summary>
     public static SkitTop? instanse { get; private set; }
@@ -52,8 +67,7 @@ public partial class SkitTop : Page
     public static SkitFader? GetFader() => PageManager.isValid && PageManager.instance.skitContext?.FindPage("SkitTop") is SkitTop page ? page.fader : null;
 
     /// <summary>One of the page's own canvases, the nearest for a number that there is not.</summary>
-    public CanvasItem GetCanvasItem(int layer) =>
-        canvasItems.Count == 0 ? default : canvasItems[int.Clamp(layer, 0, canvasItems.Count - 1)];
+    public CanvasItem GetCanvasItem(int layer) => layers.Get(layer);
 
     protected override void OnCreated()
     {
@@ -82,8 +96,8 @@ public partial class SkitTop : Page
     {
         if (skitCamera != null)
             Destroy(skitCamera.SceneObject);
-        StopVoice();
-        EndMovie();
+        words.StopVoice();
+        movie.End();
         // Whatever has closed the page, nothing of the story stays on the screen.
         ReleaseCanvases();
         if (instanse == this)
@@ -110,16 +124,11 @@ public partial class SkitTop : Page
         Show(img_AnimeOverlay, false);
         Show(c_Choice, false);
         Show(t_Touch, false);
-        ClearUI(true);
+        words.Write("", "");
         if (!isBlack)
             SwitchUI(false);
         ConnectCommands(true);
-        for (int i = 0; i < CANVAS_NAMES.Length; i++)
-        {
-            canvasItems.Add(UIManager.instance.canvasContainer.Get(
-                CANVAS_NAMES[i], CANVAS_SORTIDS[i], true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None));
-        }
-
+        layers.Open();
         if (img_Movie != null && BackGroundManager.isValid)
             img_Movie.Transform.LocalScale = BackGroundManager.instance.backscreenScale;
         yield return Darken(isBlack);
