@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Quarn;
+using proto;
 
 namespace Paperlight;
 
@@ -90,53 +91,9 @@ public class OfflineSettings : SceneSingleton<OfflineSettings>
 
     /// <summary>Named as in the server's own record, which is filled from these.</summary>
     [Authored]
-    public class ServerConst
+    public class ServerConst : ServerConstInfo
     {
-        public int date_change_hour;
-        public int user_rank_max;
-        public int chara_rank_max;
-        public int card_status_rank_max;
-        public int assist_card_status_rank_max;
         public int card_status_item_rank_max;
-        public int card_status_type_node_rate;
-        public int card_rank_exp_rate_rarity_n;
-        public int card_rank_exp_rate_rarity_r;
-        public int card_rank_exp_rate_rarity_sr;
-        public int card_rank_exp_rate_rarity_ssr;
-        public int card_rank_exp_rate_rarity_ur;
-        public int card_exchange_need_material_num_n;
-        public int card_exchange_need_material_num_r;
-        public int card_exchange_need_material_num_sr;
-        public int card_exchange_need_material_num_ssr;
-        public int card_exchange_need_material_num_ur;
-
-        /// <summary>What a card has in a pair of one element, in parts of 10000 of what it has alone.</summary>
-        public int card_pair_bonus_rate_hp;
-
-        public int card_pair_bonus_rate_str;
-        public int card_pair_bonus_rate_inte;
-        public int card_pair_bonus_rate_vit;
-        public int card_pair_bonus_rate_mind;
-        public int card_pair_bonus_rate_dex;
-        public int card_power_hp_rate;
-        public int card_power_attack_rate;
-        public int card_power_defence_rate;
-        public int card_power_dex_rate;
-        public int card_power_dex_rate2;
-        public int card_power_normal_skill_rate;
-        public int card_power_special_skill_rate;
-        public int card_power_assist_skill_rate;
-        public int card_power_potential_skill_rate;
-        public int run_game_play_need_play_point;
-        public int run_game_life_point_start;
-        public int run_game_life_point_max;
-        public int run_game_score_rate_fever;
-        public int run_game_score_bread_get;
-        public int run_game_score_bread_ex_get;
-        public int run_game_score_life_get;
-        public int run_game_score_life_get_by_life_max;
-        public int run_game_score_enemy_kill;
-        public int run_game_score_stage_clear;
     }
 
     [Authored]

@@ -28,51 +28,7 @@ public partial class OfflineManager
     {
         if (!OfflineSettings.isValid)
             return;
-        var from = OfflineSettings.instance.serverConst;
-        SetDiffField("_server_const", new ServerConstInfo
-        {
-            date_change_hour = from.date_change_hour,
-            user_rank_max = from.user_rank_max,
-            chara_rank_max = from.chara_rank_max,
-            card_status_rank_max = from.card_status_rank_max,
-            assist_card_status_rank_max = from.assist_card_status_rank_max,
-            card_status_type_node_rate = from.card_status_type_node_rate,
-            card_rank_exp_rate_rarity_n = from.card_rank_exp_rate_rarity_n,
-            card_rank_exp_rate_rarity_r = from.card_rank_exp_rate_rarity_r,
-            card_rank_exp_rate_rarity_sr = from.card_rank_exp_rate_rarity_sr,
-            card_rank_exp_rate_rarity_ssr = from.card_rank_exp_rate_rarity_ssr,
-            card_rank_exp_rate_rarity_ur = from.card_rank_exp_rate_rarity_ur,
-            card_exchange_need_material_num_n = from.card_exchange_need_material_num_n,
-            card_exchange_need_material_num_r = from.card_exchange_need_material_num_r,
-            card_exchange_need_material_num_sr = from.card_exchange_need_material_num_sr,
-            card_exchange_need_material_num_ssr = from.card_exchange_need_material_num_ssr,
-            card_exchange_need_material_num_ur = from.card_exchange_need_material_num_ur,
-            card_pair_bonus_rate_hp = from.card_pair_bonus_rate_hp,
-            card_pair_bonus_rate_str = from.card_pair_bonus_rate_str,
-            card_pair_bonus_rate_inte = from.card_pair_bonus_rate_inte,
-            card_pair_bonus_rate_vit = from.card_pair_bonus_rate_vit,
-            card_pair_bonus_rate_mind = from.card_pair_bonus_rate_mind,
-            card_pair_bonus_rate_dex = from.card_pair_bonus_rate_dex,
-            card_power_hp_rate = from.card_power_hp_rate,
-            card_power_attack_rate = from.card_power_attack_rate,
-            card_power_defence_rate = from.card_power_defence_rate,
-            card_power_dex_rate = from.card_power_dex_rate,
-            card_power_dex_rate2 = from.card_power_dex_rate2,
-            card_power_normal_skill_rate = from.card_power_normal_skill_rate,
-            card_power_special_skill_rate = from.card_power_special_skill_rate,
-            card_power_assist_skill_rate = from.card_power_assist_skill_rate,
-            card_power_potential_skill_rate = from.card_power_potential_skill_rate,
-            run_game_play_need_play_point = from.run_game_play_need_play_point,
-            run_game_life_point_start = from.run_game_life_point_start,
-            run_game_life_point_max = from.run_game_life_point_max,
-            run_game_score_rate_fever = from.run_game_score_rate_fever,
-            run_game_score_bread_get = from.run_game_score_bread_get,
-            run_game_score_bread_ex_get = from.run_game_score_bread_ex_get,
-            run_game_score_life_get = from.run_game_score_life_get,
-            run_game_score_life_get_by_life_max = from.run_game_score_life_get_by_life_max,
-            run_game_score_enemy_kill = from.run_game_score_enemy_kill,
-            run_game_score_stage_clear = from.run_game_score_stage_clear,
-        });
+        SetDiffField("_server_const", OfflineSettings.instance.serverConst);
     }
 
     /// <summary>Makes the data of a new player, saves it and loads it from there.</summary>
