@@ -5,53 +5,54 @@ namespace Paperlight;
 
 public partial class GlobalSettings
 {
+    internal static Kept VolumeBGM { get; } = new("VolumeBGM", static o => o.volumeBGM, static (o, v) => o.volumeBGM = v, static s => s.optionDefault.volumeBGM);
+
+    internal static Kept VolumeSE { get; } = new("VolumeSE", static o => o.volumeSE, static (o, v) => o.volumeSE = v, static s => s.optionDefault.volumeSE);
+
+    internal static Kept VolumeVoice { get; } = new("VolumeVoice", static o => o.volumeVoice, static (o, v) => o.volumeVoice = v, static s => s.optionDefault.volumeVoice);
+
+    /// <summary>What is kept of the player's options.</summary>
+    internal static readonly Kept[] keptOptions =
+    [
+        new("IngameQuality", static o => o.ingameQuality, static (o, v) => o.ingameQuality = v, static s => s.GetDefaultOptionInGameQuality()),
+        new("IngameAutoModeType", static o => (int)o.ingameAutoModeType, static (o, v) => o.ingameAutoModeType = (AutoModeType)v, static s => (int)s.optionDefault.ingameAutoModeType),
+        new("IngameInheritAutoMode", static o => o.ingameInheritAutoMode, static (o, v) => o.ingameInheritAutoMode = v, static s => s.optionDefault.ingameInheritAutoMode),
+        new("IngameInheritSpeedMode", static o => o.ingameInheritSpeedMode, static (o, v) => o.ingameInheritSpeedMode = v, static s => s.optionDefault.ingameInheritSpeedMode),
+        new("IngameDirectionSkipType", static o => (int)o.ingameDirectionSkipType, static (o, v) => o.ingameDirectionSkipType = (InGameDirectionSkipType)v, static s => s.optionDefault.ingameDirectionSkipType),
+        new("IngameCombinationAwakeningSkipMode", static o => o.ingameCombinationAwakeningSkipMode, static (o, v) => o.ingameCombinationAwakeningSkipMode = v, static s => s.optionDefault.ingameCombinationAwakeningSkipMode),
+        VolumeBGM, VolumeSE, VolumeVoice,
+        new("SystemVoiceDownload", static o => o.systemVoiceDownload, static (o, v) => o.systemVoiceDownload = v, static s => s.optionDefault.systemVoiceDownload),
+        new("SystemVoiceDelete", static o => o.systemVoiceDelete, static (o, v) => o.systemVoiceDelete = v, static s => s.optionDefault.systemVoiceDelete),
+        new("SystemStoryImgDownload", static o => o.systemStoryImgDownload, static (o, v) => o.systemStoryImgDownload = v, static s => s.optionDefault.systemStoryImgDownload),
+        new("SystemStoryImgDelete", static o => o.systemStoryImgDelete, static (o, v) => o.systemStoryImgDelete = v, static s => s.optionDefault.systemStoryImgDelete),
+        new("SystemNoticeFreeQuestPoint", static o => o.systemNoticeFreeQuestPoint, static (o, v) => o.systemNoticeFreeQuestPoint = v, static s => s.optionDefault.systemNoticeFreeQuestPoint),
+    ];
+
     /// <summary>Takes the player's options from the preferences; what was never saved has its default.</summary>
     public void LoadOption()
     {
-        option.ingameQuality = Read("IngameQuality", GetDefaultOptionInGameQuality());
-        option.ingameAutoModeType = (AutoModeType)Read("IngameAutoModeType", (int)optionDefault.ingameAutoModeType);
-        option.ingameInheritAutoMode = Read("IngameInheritAutoMode", optionDefault.ingameInheritAutoMode);
-        option.ingameInheritSpeedMode = Read("IngameInheritSpeedMode", optionDefault.ingameInheritSpeedMode);
-        option.ingameDirectionSkipType = (InGameDirectionSkipType)Read("IngameDirectionSkipType", optionDefault.ingameDirectionSkipType);
-        option.ingameCombinationAwakeningSkipMode =
-            Read("IngameCombinationAwakeningSkipMode", optionDefault.ingameCombinationAwakeningSkipMode);
-        option.volumeBGM = Read("VolumeBGM", optionDefault.volumeBGM);
-        option.volumeSE = Read("VolumeSE", optionDefault.volumeSE);
-        option.volumeVoice = Read("VolumeVoice", optionDefault.volumeVoice);
-        option.systemVoiceDownload = Read("SystemVoiceDownload", optionDefault.systemVoiceDownload);
-        option.systemVoiceDelete = Read("SystemVoiceDelete", optionDefault.systemVoiceDelete);
-        option.systemStoryImgDownload = Read("SystemStoryImgDownload", optionDefault.systemStoryImgDownload);
-        option.systemStoryImgDelete = Read("SystemStoryImgDelete", optionDefault.systemStoryImgDelete);
-        option.systemNoticeFreeQuestPoint = Read("SystemNoticeFreeQuestPoint", optionDefault.systemNoticeFreeQuestPoint);
+        foreach (var kept in keptOptions)
+            kept.Set(option, Preferences.GetInt(kept.Key, kept.Default(this)));
     }
 
     /// <summary>Stores the options on the disk at once.</summary>
     public void SaveOption()
     {
-        Write("IngameQuality", option.ingameQuality);
-        Write("IngameAutoModeType", (int)option.ingameAutoModeType);
-        Write("IngameInheritAutoMode", option.ingameInheritAutoMode);
-        Write("IngameInheritSpeedMode", option.ingameInheritSpeedMode);
-        Write("IngameDirectionSkipType", (int)option.ingameDirectionSkipType);
-        Write("IngameCombinationAwakeningSkipMode", option.ingameCombinationAwakeningSkipMode);
-        Write("VolumeBGM", option.volumeBGM);
-        Write("VolumeSE", option.volumeSE);
-        Write("VolumeVoice", option.volumeVoice);
-        Write("SystemVoiceDownload", option.systemVoiceDownload);
-        Write("SystemVoiceDelete", option.systemVoiceDelete);
-        Write("SystemStoryImgDownload", option.systemStoryImgDownload);
-        Write("SystemStoryImgDelete", option.systemStoryImgDelete);
-        Write("SystemNoticeFreeQuestPoint", option.systemNoticeFreeQuestPoint);
+        foreach (var kept in keptOptions)
+            Preferences.Set(kept.Key, kept.Get(option));
         Preferences.Flush();
     }
 
-    private static int Read(string name, int otherwise) => Preferences.GetInt("Option_" + name, otherwise);
+    /// <summary>An option as the preferences have it: a number under a name that stays for ever.</summary>
+    internal sealed record Kept(string Name, Func<Option, int> Get, Action<Option, int> Set, Func<GlobalSettings, int> Default)
+    {
+        public Kept(string name, Func<Option, bool> get, Action<Option, bool> set, Func<GlobalSettings, bool> whenNew)
+            : this(name, o => get(o) ? 1 : 0, (o, v) => set(o, v != 0), s => whenNew(s) ? 1 : 0)
+        {
+        }
 
-    private static bool Read(string name, bool otherwise) => Read(name, otherwise ? 1 : 0) != 0;
-
-    private static void Write(string name, int value) => Preferences.Set("Option_" + name, value);
-
-    private static void Write(string name, bool value) => Write(name, value ? 1 : 0);
+        public string Key => "Option_" + Name;
+    }
 
     /// <summary>The player's options. Volumes go from 0 to 10 and are heard at once.</summary>
     public class Option
