@@ -52,7 +52,7 @@ public class DwalInitializer : Component
 
     public void Initialize()
     {
-        if (DwalConfigFile is not { } config || config == null)
+        if (DwalConfigFile.Alive is not { } config)
         {
             Log.Error($"Please set Dwal Config File to {Name}");
             return;

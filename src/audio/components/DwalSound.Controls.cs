@@ -1,3 +1,5 @@
+using Engine;
+
 namespace DWAL;
 
 /// <summary>What can be asked of the present sound, and changed in it.</summary>
@@ -6,7 +8,7 @@ public partial class DwalSound
     private delegate int Reader(ulong h, out float value);
 
     public string AssetName =>
-        ReadMode != EReadMode.TextAsset ? StreamingFilePath : DwalSoundFile is { } file && file != null ? file.Name : "_null_";
+        ReadMode != EReadMode.TextAsset ? StreamingFilePath : DwalSoundFile.Alive is { } file ? file.Name : "_null_";
 
     public ulong Handle => hsound_;
 

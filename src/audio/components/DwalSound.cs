@@ -128,7 +128,7 @@ public partial class DwalSound : Component
     {
         if (ReadMode != EReadMode.TextAsset)
             return LoadBankFromPath(GetAssetPath(), ReadMode == EReadMode.ExternalStorage);
-        if (DwalSoundFile is not { } file || file == null)
+        if (DwalSoundFile.Alive is not { } file)
         {
             Log.Error($"Please set Dwal Sound File to {Name}");
             return false;

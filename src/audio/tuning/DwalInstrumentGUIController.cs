@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace DWAL;
 
@@ -15,7 +16,7 @@ public class DwalInstrumentGUIController : DwalSoundGUIController
 
     protected override void Draw(PanelControls gui)
     {
-        if (instrument_ is not { } instrument || instrument == null)
+        if (instrument_.Alive is not { } instrument)
             return;
         float x = (int)UIPosition.X + (int)((BOX_SIZE.X - UI_WIDTH) * 0.5f);
         float y = (int)UIPosition.Y + 20f;

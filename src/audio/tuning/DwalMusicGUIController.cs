@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace DWAL;
 
@@ -32,7 +33,7 @@ public class DwalMusicGUIController : DwalSoundGUIController
 
     protected override void Draw(PanelControls gui)
     {
-        if (music_ is not { } music || music == null)
+        if (music_.Alive is not { } music)
             return;
         gui.Box(UIPosition.X, UIPosition.Y, BOX_SIZE, music.AssetName);
         if (music.State != DWAL_SOUND_STATE.INVALID)

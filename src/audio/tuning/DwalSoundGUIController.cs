@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace DWAL;
 
@@ -34,7 +35,7 @@ public class DwalSoundGUIController : DwalPanel
 
     protected override void Draw(PanelControls gui)
     {
-        if (sound_ is not { } sound || sound == null)
+        if (sound_.Alive is not { } sound)
             return;
         gui.Box(UIPosition.X, UIPosition.Y, BOX_SIZE, sound.AssetName);
         if (sound.State == DWAL_SOUND_STATE.INVALID)

@@ -76,7 +76,7 @@ internal static class ShadowMap
             var materials = renderer.Used;
             for (int part = 0; part < materials.Length; part++)
             {
-                if (materials[part] is not { } material || material == null || material.Shader == null)
+                if (materials[part].Alive is not { } material || material.Shader == null)
                     continue;
                 var passes = material.Shader.Passes;
                 for (int pass = 0; pass < passes.Length; pass++)

@@ -181,7 +181,7 @@ public sealed class Portrait : Renderer, INamedValues
         for (int i = 0; i < places.Length; i++)
         {
             var form = shapes!.Parts[i];
-            float opacity = parts[i] is { } part && part != null && !part.IsShown ? 0f : OpacityOf(form);
+            float opacity = parts[i].Alive is { } part && !part.IsShown ? 0f : OpacityOf(form);
             if (opacity > 0f)
                 Bend(form, places[i]);
             if (form.IsTouchArea)

@@ -7,7 +7,7 @@ namespace Engine;
 public readonly record struct Listener(Vector3 Position, Vector3 Forward, Vector3 Up)
 {
     /// <summary>The main camera's place.</summary>
-    public static Listener Current => Camera.Main is { } camera && camera != null
+    public static Listener Current => Camera.Main.Alive is { } camera
         ? new Listener(
             camera.Transform.Position,
             Vector3.Transform(Vector3.UnitZ, camera.Transform.Rotation),

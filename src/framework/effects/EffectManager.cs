@@ -151,7 +151,7 @@ public partial class EffectManager : SceneSingleton<EffectManager>
     /// <summary>Makes the template of the load that has just ended ready to be copied.</summary>
     protected void OnLoadComplate()
     {
-        if (AssetLoadManager.current?.GetAsset<SceneObject>() is { } template && template != null)
+        if (AssetLoadManager.current?.GetAsset<SceneObject>().Alive is { } template)
             AddTemplate(template);
     }
 

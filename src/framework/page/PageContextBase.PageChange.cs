@@ -60,7 +60,7 @@ public partial class PageContextBase
 
         internal void StartPage()
         {
-            if (next?.page is not { } page || page == null)
+            if (next?.page.Alive is not { } page)
                 return;
             Guard(page.OnPageStart);
             Guard(page.StartPage);
@@ -243,7 +243,7 @@ public partial class PageContextBase
         {
             if (data == prev)
                 prev = null;
-            if (data.page is { } page && page != null)
+            if (data.page.Alive is { } page)
             {
                 Guard(() => page._Finalize(ev));
                 page.Detach();
@@ -430,7 +430,7 @@ public partial class PageContextBase
         /// <summary>One step in the life of a page. What a failed one leaves busy does not count.</summary>
         private IEnumerator Step(PageHierarchy.Data? data, Func<PageBase, PageEvent, IEnumerator?> step)
         {
-            if (data?.page is not { } page || page == null)
+            if (data?.page.Alive is not { } page)
                 yield break;
             int busyBefore = page.busyCount;
             var work = Start(() => step(page, ev), out bool hasFailed);

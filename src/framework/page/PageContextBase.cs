@@ -85,7 +85,7 @@ public abstract partial class PageContextBase : PageEvent.IReceiver, IWork
         && !isBusyTotal && !isEventPosting && !isAutoEventPlaying;
 
     /// <summary>The page on top, unless it was destroyed.</summary>
-    public PageBase? topPage => hierarchy.last?.page is { } page && page != null ? page : null;
+    public PageBase? topPage => hierarchy.last?.page.Alive is { } page ? page : null;
 
     public void Busy()
     {

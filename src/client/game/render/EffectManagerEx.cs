@@ -93,7 +93,7 @@ public partial class EffectManagerEx : EffectManager
     protected override void AddTemplate(SceneObject template)
     {
         base.AddTemplate(template);
-        if (template.Get<EffectModelLinker>() is { } linker && linker != null)
+        if (template.Get<EffectModelLinker>().Alive is { } linker)
             linker.OnLoadComplete();
     }
 }

@@ -65,7 +65,7 @@ public class RunGameCharacterLoader : CharacterLoader
         character.OnLoadStart();
         var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(model_id)), hideTransform, layer);
         yield return loader.Wait();
-        if (body.instantiatedObject is not { } made || made == null)
+        if (body.instantiatedObject.Alive is not { } made)
         {
             loadCount--;
             character.OnLoadFailed();
@@ -123,11 +123,11 @@ public class RunGameCharacterLoader : CharacterLoader
     {
         if (faces == null)
             return;
-        var face = body.Get<FaceAnimation>() is { } found && found != null ? found : body.Add<FaceAnimation>();
+        var face = body.Get<FaceAnimation>().Alive is { } found ? found : body.Add<FaceAnimation>();
         face.isSelf = isSelf;
         foreach (var place in overridesList)
         {
-            if (place.Replacement is { } motion && motion != null && !faceTextDict.ContainsKey(motion.Name)
+            if (place.Replacement.Alive is { } motion && !faceTextDict.ContainsKey(motion.Name)
                 && MotionFileName.MotionOf("motion_rungame_", motion.Name) is { } link)
                 TakeFace(face, motion.Name, faces.GetLinkInfo(link)?.data);
         }

@@ -40,7 +40,7 @@ public partial class RunGameCharacterObject : PerformingObject
 
     private static readonly PropertyName stageColor = "_StageColor";
 
-    public ModelSize modelSize => characterModelSetting is { } setting && setting != null ? setting.modelSize : ModelSize.Default;
+    public ModelSize modelSize => characterModelSetting.Alive is { } setting ? setting.modelSize : ModelSize.Default;
 
     /// <summary>Its row; the runner has none.</summary>
     public RungameGimmickContainer.Item? gimmickItem { get; set; }
@@ -77,7 +77,7 @@ public partial class RunGameCharacterObject : PerformingObject
 
     protected override IPerformance? performance => RunGameMainManager.isValid ? RunGameMainManager.instance : null;
 
-    protected override AnimEventData? baseEventData => loader is { } parts && parts != null ? parts.animEventData : null;
+    protected override AnimEventData? baseEventData => loader.Alive is { } parts ? parts.animEventData : null;
 
     protected override PerformanceSettings performanceSettings
     {

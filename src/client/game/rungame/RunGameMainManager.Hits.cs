@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using Quarn.Collections;
 using MotionName = Paperlight.RunGameCharacterObject.RunGameMotionName;
 
@@ -26,7 +27,7 @@ public partial class RunGameMainManager
 
     private void Hit()
     {
-        if (characterPlayer is not { } player || player == null)
+        if (characterPlayer.Alive is not { } player)
             return;
         near.Clear();
         foreach (var gimmick in gimmickObjects)

@@ -24,7 +24,7 @@ public partial class RunGameMainManager
     public void ChangeCamera(CAMERA_TYPE type)
     {
         cameraType = type;
-        if (RunGameCameraManager.instance is not { } camera || camera == null)
+        if (RunGameCameraManager.instance.Alive is not { } camera)
             return;
         camera.SetTraceUICamera(type == CAMERA_TYPE.END);
         switch (type)

@@ -204,7 +204,7 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
         SetAwake(false);
         if (TouchEffect.Instance is { } touches)
             touches.isStop = false;
-        if (RenderManager.isValid && RenderManager.instance.invertTween is { } invert && invert != null)
+        if (RenderManager.isValid && RenderManager.instance.invertTween.Alive is { } invert)
             invert.Reset();
         base.OnDestroyed();
     }

@@ -144,7 +144,7 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
     private void AddCharacter(Transform model)
     {
         character = RunGameMainManager.isValid ? SceneObject.Add<RunGameCharacterObject>() : SceneObject.Add<InGameCharacterObject>();
-        if (HasRoundShadow() && InGameLinkResources.isValid && InGameLinkResources.instance.shadowPrefab is { } shadow && shadow != null)
+        if (HasRoundShadow() && InGameLinkResources.isValid && InGameLinkResources.instance.shadowPrefab.Alive is { } shadow)
         {
             character.shadowInstance = Instantiate(shadow, model).Transform;
             character.shadowRenderer = character.shadowInstance.SceneObject.GetInChildren<Renderer>(true);

@@ -108,7 +108,7 @@ public partial class AnimEventProcessor : ProceduralEventProcessor
     {
         foreach (var data in animEventDataList)
         {
-            if (data.GetObject(name) is { } found && found != null)
+            if (data.GetObject(name).Alive is { } found)
                 return found;
         }
 

@@ -36,7 +36,7 @@ public class TransformBillboard : TransformCameraBasedModifierBase
 
     public override void OnUpdate()
     {
-        if (SetupTargetCamera() is not { } camera || camera == null)
+        if (SetupTargetCamera().Alive is not { } camera)
             return;
         var way = lookAtTarget == LookAtTarget.Camera ? camera.Transform.Position - Transform.Position : -camera.Transform.Forward;
         if (type == Type.AxisY)

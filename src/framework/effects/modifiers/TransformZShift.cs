@@ -32,7 +32,7 @@ public class TransformZShift : TransformCameraBasedModifierBase
 
     public override void OnUpdate()
     {
-        if (SetupTargetCamera() is not { } camera || camera == null)
+        if (SetupTargetCamera().Alive is not { } camera)
             return;
         var place = basePosition ??= Transform.LocalPosition;
         Transform.LocalPosition = place;

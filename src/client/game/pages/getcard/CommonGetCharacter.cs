@@ -32,7 +32,7 @@ public class CommonGetCharacter : Page
         isNewCharacter = ev.ints.Count == 0 || ev.GetInt(0) > 0;
         lnk_GetCharacter.SceneObject.SetActive(true);
         getCharacter = TemplateParts.Take<GachaGetCharacter>(lnk_GetCharacter);
-        if (getCharacter is { } show && show != null)
+        if (getCharacter.Alive is { } show)
             Prepare(show);
         return base.OnPretreat(ev);
     }

@@ -109,7 +109,7 @@ public partial class GachaGetCharacter
             Draw(Get(img_Element), results, $"gacha_plate_icon_{(int)element:D2}");
         Draw(Get(img_TypeLabel), cutins, characterType == CharacterType.Battle ? "gacha_label_battle" : "gacha_label_assist");
         Draw(img_Screen, results, cardRarity switch { Rarity.R => "gacha_screen_02", Rarity.N => "gacha_screen_01", _ => "gacha_screen_00" });
-        if (itemIcon[tweenType] is { } icon && icon != null)
+        if (itemIcon[tweenType].Alive is { } icon)
         {
             icon.SetParam(itemId, cardId, 0);
             icon.Load();

@@ -87,7 +87,7 @@ public partial class RunGameMain
         UpdateFever(run.isFever, !run.isFever && run.isFeverMax);
         float way = run.stageDistance > 0 ? run.roadMoveStage / run.stageDistance : 0f;
         img_StageGauge.SizeDelta = img_StageGauge.SizeDelta with { X = stageGaugeLength * way };
-        if (run.characterPlayer is { } player && player != null)
+        if (run.characterPlayer.Alive is { } player)
             img_SlidingButton.Sprite = spr_SlidingButtons[player.IsJump() ? 1 : 0];
     }
 

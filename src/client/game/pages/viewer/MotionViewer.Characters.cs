@@ -96,7 +96,7 @@ public partial class MotionViewer
     public void SetCharacterPosition(int side, int no)
     {
         var info = characterInfos[side][no];
-        if (info.character is not { } character || character == null)
+        if (info.character.Alive is not { } character)
             return;
         var place = GetPlace(side);
         character._position = place;
@@ -114,12 +114,12 @@ public partial class MotionViewer
     /// <summary>Tells the camera how much room everyone takes.</summary>
     public void ResetCameraModelSize()
     {
-        if (InGameCameraManager.instance is not { } camera || camera == null)
+        if (InGameCameraManager.instance.Alive is not { } camera)
             return;
         camera.ClearModelSize();
         for (int side = playerSide; side <= enemySide; side++)
         {
-            if (characterInfos[side][0].character is { } character && character != null)
+            if (characterInfos[side][0].character.Alive is { } character)
                 camera.modelSizeArray[side, 2] = (CameraSize)character.GetCameraSize();
         }
     }
@@ -132,7 +132,7 @@ public partial class MotionViewer
         var info = characterInfos[side][charaNo];
 
         // Somebody else may have been called meanwhile.
-        if (info.character is not { } character || character == null || character.loader != loaded)
+        if (info.character.Alive is not { } character || character.loader != loaded)
             return;
         if (loaded.model == null)
         {
@@ -162,7 +162,7 @@ public partial class MotionViewer
         {
             foreach (var info in side)
             {
-                if (info.character is { } character && character != null)
+                if (info.character.Alive is { } character)
                     act(character);
             }
         }

@@ -227,7 +227,7 @@ public partial class MotionViewer
     {
         foreach (var info in characterInfos[playerSide])
         {
-            if (info.character is not { } character || character == null)
+            if (info.character.Alive is not { } character)
                 return;
             if (character.loader!.isLoading)
                 continue;
@@ -242,13 +242,13 @@ public partial class MotionViewer
     /// <summary>At the opponent, if there is one. Two who step up leave a gap for the camera, so that the opponent is seen between them.</summary>
     private void Aim(InGameCharacterObject character)
     {
-        if (enemyCharaInfo.character is not { } enemy || enemy == null)
+        if (enemyCharaInfo.character.Alive is not { } enemy)
             return;
         character.AddActionTarget(enemy);
         var way = character._position - enemy._position;
         float length = way.Length();
         way = length < 0.00001f ? Vector3.Zero : way / length;
-        if (character.GetCombiCharacter() is { } partner && partner != null)
+        if (character.GetCombiCharacter().Alive is { } partner)
         {
             float angle = InGameCameraManager.instance!.GetPreset(AttackView)?.angleH ?? 0f;
             way = Vector3.Transform(new Vector3(character.isSub ? SecondAside : FirstAside, 0f, -1f), Euler.ToRotation(0f, angle, 0f));
@@ -333,7 +333,7 @@ public partial class MotionViewer
         if (StageGroundManager.isValid)
         {
             StageGroundManager.instance.AnimationTrigger((int)AnimationTrigger.TriggerType.Result);
-            if (StageGroundManager.instance.sceneSettings is { } stage && stage != null)
+            if (StageGroundManager.instance.sceneSettings.Alive is { } stage)
                 rotation = stage.GetStageWinRotate();
         }
 
@@ -356,7 +356,7 @@ public partial class MotionViewer
         ResetChangeTransform();
         ForEachCharacterOf(playerSide, static character => character.ActIdle(0f));
         ShowEveryone();
-        if (InGameCameraManager.instance is { } camera && camera != null)
+        if (InGameCameraManager.instance.Alive is { } camera)
             camera.PlayDefault();
         InGameManager.instance.ResetCharacterObjectSheder();
         EffectManagerEx.instance.ClearEffects();
@@ -381,7 +381,7 @@ public partial class MotionViewer
         int missing = 1;
         foreach (var info in characterInfos[playerSide])
         {
-            if (info.character is not { } character || character == null)
+            if (info.character.Alive is not { } character)
                 continue;
             missing++;
             Busy();
@@ -439,7 +439,7 @@ public partial class MotionViewer
     {
         foreach (var info in characterInfos[side])
         {
-            if (info.character is { } character && character != null)
+            if (info.character.Alive is { } character)
                 act(character);
         }
     }

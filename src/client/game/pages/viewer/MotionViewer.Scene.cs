@@ -47,7 +47,7 @@ public partial class MotionViewer
     public void ResetCamera()
     {
         ResetCameraModelSize();
-        if (InGameCameraManager.instance is { } camera && camera != null)
+        if (InGameCameraManager.instance.Alive is { } camera)
             camera.PlayDefault();
     }
 
@@ -60,7 +60,7 @@ public partial class MotionViewer
         CreateCutins();
         CardInventoryManager.instance.inventoryType = CardInventoryManager.InventoryType.MotionViewer;
         CardInventoryManager.instance.LoadFilterSortInfo();
-        if (header is { } top && top != null)
+        if (header.Alive is { } top)
             top.subTutorial = Header.SubTutorial.MotionViewer;
         lst_Character.OnCreateItemCallback = Introduce;
         lst_Motion.OnCreateItemCallback = Introduce;
@@ -144,7 +144,7 @@ public partial class MotionViewer
 
     private void RequestCutin(string name, Action<InGameCutinSpecial> take)
     {
-        if (GetPrefab(name) is not { } template || template == null)
+        if (GetPrefab(name).Alive is not { } template)
             return;
         InstantiateManager.Request(SceneObject, template, () =>
         {

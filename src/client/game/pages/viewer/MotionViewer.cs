@@ -128,7 +128,7 @@ public partial class MotionViewer : Page
             return;
         go_Base.SetActive(isVisible);
         go_Blocker.SetActive(!isVisible);
-        if (header is { } top && top != null)
+        if (header.Alive is { } top)
             top.ShowHeader(isVisible, false);
     }
 

@@ -52,7 +52,7 @@ public partial class CharacterModelSetting : ModelSetting
             CombinationAwakeningState.Awakening => isLoop ? combinationAwakeningEffect1Loop : combinationAwakeningEffect1,
             _ => null,
         };
-        if (link?.linkEffect is not { } effect || effect == null || !EffectManager.isValid)
+        if (link?.linkEffect.Alive is not { } effect || !EffectManager.isValid)
             return;
         var parent = link.linkNode != null ? link.linkNode : Transform;
         awakeningEffect = EffectManager.instance.Create(effect.Name, parent, parent.SceneObject.Layer, is_update_physics: true);

@@ -66,7 +66,7 @@ public partial class InGameCharacterLoader : CharacterLoader
 
         var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform, layer);
         yield return loader.Wait();
-        if (body.instantiatedObject is not { } made || made == null)
+        if (body.instantiatedObject.Alive is not { } made)
         {
             // It may be known at once; nobody is told before they hold the character.
             yield return null;
@@ -171,7 +171,7 @@ public partial class InGameCharacterLoader : CharacterLoader
     {
         if (links.motions?.GetAsset<MotionBattleLinker>() is { } motions)
             motions.ApplyOverrideController(animController as AnimationOverrides, overridesList);
-        if (links.faces?.GetAsset<FaceBattleLinker>() is { } faces && model != null && model.SceneObject.Get<FaceAnimation>() is { } face && face != null)
+        if (links.faces?.GetAsset<FaceBattleLinker>() is { } faces && model != null && model.SceneObject.Get<FaceAnimation>().Alive is { } face)
         {
             foreach (var motion in overridesList.Select(static place => place.Replacement).OfType<AnimationClip>())
                 TakeFace(face, faces, motion.Name);

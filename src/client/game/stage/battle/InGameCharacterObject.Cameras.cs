@@ -1,3 +1,5 @@
+using Engine;
+
 using static Paperlight.ProceduralEventFormat;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 
@@ -14,7 +16,7 @@ public partial class InGameCharacterObject
     {
         if (kind == ID.PLAY_CAMERA_SKILLSP)
         {
-            if (loader is { } parts && parts != null)
+            if (loader.Alive is { } parts)
                 PlayOwnClip(string.Format(SkillSp_CameraNameKey, parts.spName, info.GetIntParamSafe(0)), "", way);
             return true;
         }

@@ -40,7 +40,7 @@ public partial class InGameCharacterObject
         if (endDirectionFlag || actionID is (int)ActionID.Dirty or (int)ActionID.None or (int)ActionID.Idle)
             return;
         endDirectionFlag = true;
-        if (GetCombiCharacter() is { } partner && partner != null)
+        if (GetCombiCharacter().Alive is { } partner)
         {
             if (!partner.IsEndDirection())
                 return;
@@ -64,7 +64,7 @@ public partial class InGameCharacterObject
     /// <summary>How much room it takes in the picture, together with the other character of its card.</summary>
     public int GetCameraSize()
     {
-        bool isPair = GetCombiCharacter() is { } partner && partner != null;
+        bool isPair = GetCombiCharacter().Alive is { } partner;
         var size = isPair ? (ModelSize)int.Max((int)modelSize, (int)GetCombiCharacter()!.modelSize) : modelSize;
         return (int)(size switch
         {
@@ -108,10 +108,10 @@ public partial class InGameCharacterObject
     {
         yield return loader!.DoLoadSpMotion(sp_event_id, skill_name, is_combi_sp, () =>
         {
-            if (loader is { } parts && parts != null)
+            if (loader.Alive is { } parts)
             {
                 WatchEvents(parts);
-                if (parts.animEventDataSp is { } special && special != null)
+                if (parts.animEventDataSp.Alive is { } special)
                     PlayEffectEventFormat.CacheEffects(special);
                 CheckAnimatorFlag();
             }

@@ -50,7 +50,7 @@ public partial class InGameCharacterObject
         var effect = EffectManager.instance.Create(row.effectId, _transform, is_update_physics: true, default_deactive: true);
         if (effect == null)
             return;
-        effect.Transform.LocalScale = new Vector3(characterModelSetting is { } setting && setting != null ? setting.GetScaleEffectNum(condition_type) : 1f);
+        effect.Transform.LocalScale = new Vector3(characterModelSetting.Alive is { } setting ? setting.GetScaleEffectNum(condition_type) : 1f);
         effect.Transform.Position = GetConditionPlace(row);
         effect.SceneObject.SetActive(true);
         conditionEffectDict[condition_type] = effect;
@@ -118,15 +118,15 @@ public partial class InGameCharacterObject
 
     public void UpdateCombinationAwakening(int state, bool is_force, bool is_loop)
     {
-        if (characterModelSetting is not { } setting || setting == null)
+        if (characterModelSetting.Alive is not { } setting)
             return;
         setting.SpawnAwakeningEffect((CharacterModelSetting.CombinationAwakeningState)state, is_force, is_loop);
-        _awakeningEffectRenderers = setting.awakeningEffect is { } shine && shine != null ? [.. shine.GetRenderers()] : [];
+        _awakeningEffectRenderers = setting.awakeningEffect.Alive is { } shine ? [.. shine.GetRenderers()] : [];
     }
 
     public void RemoveCombinationAwakening()
     {
-        if (characterModelSetting is { } setting && setting != null)
+        if (characterModelSetting.Alive is { } setting)
             setting.RemoveCombinationAwakening();
         _awakeningEffectRenderers = [];
     }

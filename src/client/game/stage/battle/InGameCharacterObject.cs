@@ -45,7 +45,7 @@ public partial class InGameCharacterObject : PerformingObject
         LLL = 4,
     }
 
-    public ModelSize modelSize => characterModelSetting is { } setting && setting != null ? setting.modelSize : ModelSize.Default;
+    public ModelSize modelSize => characterModelSetting.Alive is { } setting ? setting.modelSize : ModelSize.Default;
 
     /// <summary>Null where the model says nothing about itself.</summary>
     public CharacterModelSetting? characterModelSetting => modelSetting as CharacterModelSetting;
@@ -57,7 +57,7 @@ public partial class InGameCharacterObject : PerformingObject
         InGameSettings.isValid ? InGameSettings.instance.inGameCharacterObject : new();
 
     /// <summary>How far it has come with the common skill of its card.</summary>
-    public int combinatinAwakeningState => characterModelSetting is { } setting && setting != null ? (int)setting.combinatinAwakeningState : 0;
+    public int combinatinAwakeningState => characterModelSetting.Alive is { } setting ? (int)setting.combinatinAwakeningState : 0;
 
     public new InGameCharacterLoader? loader => base.loader as InGameCharacterLoader;
 
@@ -68,7 +68,7 @@ public partial class InGameCharacterObject : PerformingObject
 
     protected override IPerformance? performance => InGameManager.isValid ? InGameManager.instance : null;
 
-    protected override AnimEventData? baseEventData => loader is { } parts && parts != null ? parts.animEventDataCommon : null;
+    protected override AnimEventData? baseEventData => loader.Alive is { } parts ? parts.animEventDataCommon : null;
 
     protected override PerformanceSettings performanceSettings
     {
@@ -92,7 +92,7 @@ public partial class InGameCharacterObject : PerformingObject
 
     public override void OnLoadComplete()
     {
-        if (loader is { } parts && parts != null)
+        if (loader.Alive is { } parts)
             WatchEvents(parts);
         base.OnLoadComplete();
         CheckAnimatorFlag();
@@ -106,7 +106,7 @@ public partial class InGameCharacterObject : PerformingObject
                 EffectManager.instance.LoadAhead(name);
         }
 
-        if (loader is { } parts && parts != null)
+        if (loader.Alive is { } parts)
         {
             foreach (var data in (AnimEventData?[])[parts.animEventDataCommon, parts.animEventDataSp])
             {
@@ -160,5 +160,5 @@ public partial class InGameCharacterObject : PerformingObject
 
     /// <summary>Lights and marks of its condition stay whatever it does.</summary>
     protected override bool IsPartOfLook(EffectCtrl effect) =>
-        base.IsPartOfLook(effect) || conditionEffectDict.ContainsValue(effect) || (characterModelSetting is { } setting && setting != null && effect == setting.awakeningEffect);
+        base.IsPartOfLook(effect) || conditionEffectDict.ContainsValue(effect) || (characterModelSetting.Alive is { } setting && effect == setting.awakeningEffect);
 }

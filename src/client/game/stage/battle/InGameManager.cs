@@ -50,7 +50,7 @@ public partial class InGameManager : SceneSingleton<InGameManager>, IPerformance
             (enableOutline, enableZShift) = (quality.defaultEnableOutline, quality.defaultEnableZShift);
         }
 
-        bool isOnlyShown = PageManager.isValid && PageManager.instance.mainContext?.FindPage("MotionViewer") is { } page && page != null;
+        bool isOnlyShown = PageManager.isValid && PageManager.instance.mainContext?.FindPage("MotionViewer").Alive is { } page;
         gameSpeedType = inheritSpeedMode && !isOnlyShown ? (InGameSpeedType)Preferences.GetInt("speedMode") : InGameSpeedType.Default;
     }
 
@@ -59,7 +59,7 @@ public partial class InGameManager : SceneSingleton<InGameManager>, IPerformance
     {
         if (GlobalSettings.isValid)
             GlobalSettings.instance.SetSleepTimeout(false, GlobalSettings.SleepMask.inGame);
-        if (RenderManager.isValid && RenderManager.instance.invertTween is { } invert && invert != null)
+        if (RenderManager.isValid && RenderManager.instance.invertTween.Alive is { } invert)
             invert.Reset();
     }
 

@@ -53,13 +53,13 @@ public class Fader : Component
 
     protected override void OnEnabled()
     {
-        if (Get<Camera>() is { } camera && camera != null)
+        if (Get<Camera>().Alive is { } camera)
             camera.AddCommandBuffer(CameraEvent.AfterEverything, commands);
     }
 
     protected override void OnDisabled()
     {
-        if (Get<Camera>() is { } camera && camera != null)
+        if (Get<Camera>().Alive is { } camera)
             camera.RemoveCommandBuffer(CameraEvent.AfterEverything, commands);
     }
 

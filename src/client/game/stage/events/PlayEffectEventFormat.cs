@@ -223,5 +223,5 @@ public static partial class PlayEffectEventFormat
         event_info.GetObjectParamSafe(0, data) as SceneObject;
 
     private static string? GetTemplateName(EventInfo event_info, ProceduralEventData data) =>
-        GetTemplate(event_info, data) is { } template && template != null ? template.Name : null;
+        GetTemplate(event_info, data).Alive is { } template ? template.Name : null;
 }

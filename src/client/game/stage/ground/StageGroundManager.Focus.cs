@@ -17,7 +17,7 @@ public partial class StageGroundManager
 
     private static ScreenPostProcessPipeline? pipeline => RenderManager.isValid ? RenderManager.instance.screenPostProcessPipeline : null;
 
-    private static Dof? dof => pipeline is { } chain && chain != null ? chain.dof : null;
+    private static Dof? dof => pipeline.Alive is { } chain ? chain.dof : null;
 
     /// <summary>Blurs what is out of focus as the stage wants it.</summary>
     public void EnableDof(Transform? focusTarget)
@@ -32,7 +32,7 @@ public partial class StageGroundManager
     {
         if (dofAutoFocus != null)
             dofAutoFocus.focusTarget = null;
-        if (pipeline is not { } chain || chain == null)
+        if (pipeline.Alive is not { } chain)
             return;
         chain.SetFxEnabled(ScreenPostProcessPipeline.Fx.Dof, false);
         chain.Rebuild();
@@ -113,7 +113,7 @@ public partial class StageGroundManager
 
     private static void Rebuild()
     {
-        if (pipeline is { } chain && chain != null)
+        if (pipeline.Alive is { } chain)
             chain.Rebuild();
     }
 

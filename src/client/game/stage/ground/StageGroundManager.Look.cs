@@ -45,7 +45,7 @@ public partial class StageGroundManager
     /// <param name="forceEnable">Whether the light may leave the angles to which it keeps for the character.</param>
     public void SetCharaLight(bool forceEnable, Color c, float intensity, Vector3 angles, float time)
     {
-        if (sceneSettings is not { } settings || settings == null || settings.charaLightComponent is not { } light || light == null)
+        if (sceneSettings.Alive is not { } settings || settings.charaLightComponent.Alive is not { } light)
             return;
         tweenCharaLightColor.Stop();
         tweenCharaLightIntensity.Stop();
@@ -77,13 +77,13 @@ public partial class StageGroundManager
 
     public void ResetCharaLight(float time)
     {
-        if (sceneSettings is { } settings && settings != null)
+        if (sceneSettings.Alive is { } settings)
             SetCharaLight(false, settings.defaultCharaLightColor, settings.defaultCharaLightIntensity, settings.defaultCharaLightRotate, time);
     }
 
     public void SetCharaAmbient(Color c, float time)
     {
-        if (sceneSettings is not { } settings || settings == null)
+        if (sceneSettings.Alive is not { } settings)
             return;
         tweenAmbientColor.Stop();
         if (time <= 0f)
@@ -98,7 +98,7 @@ public partial class StageGroundManager
     /// <summary>The ambient colour that characters have on this stage.</summary>
     public void SetSettingsCharaAmbient(float time)
     {
-        if (sceneSettings is not { } settings || settings == null)
+        if (sceneSettings.Alive is not { } settings)
             return;
         if (settings.overwriteCharaAmbient)
             SetCharaAmbient(settings.charaAmbient, time);

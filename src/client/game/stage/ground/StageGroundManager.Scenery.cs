@@ -43,7 +43,7 @@ public partial class StageGroundManager
     /// <summary>How dark the shadows of characters are on the ground, from 0 to 1.</summary>
     public void SetShadowPanelIntensity(float intensity)
     {
-        if (shadowCasterPanelRenderer != null && shadowCasterPanelRenderer.Material is { } material && material != null)
+        if (shadowCasterPanelRenderer != null && shadowCasterPanelRenderer.Material.Alive is { } material)
             material.SetFloat(shaderPropertyIDShadowIntensity, intensity);
     }
 

@@ -85,7 +85,7 @@ public partial class StageGroundSettings : Component
             SetCharaAmbient(charaAmbient);
         else if (GlobalSettings.isValid)
             SetCharaAmbient(GlobalSettings.instance.defaultCharaAmbient);
-        if (pipeline is { } chain && chain != null)
+        if (pipeline.Alive is { } chain)
         {
             chain.SetFxEnabled(ScreenPostProcessPipeline.Fx.Fxaa, true);
             chain.SetFxEnabled(ScreenPostProcessPipeline.Fx.Dof, false);
@@ -161,7 +161,7 @@ public partial class StageGroundSettings : Component
     /// <summary>The stage's focus, or the usual one.</summary>
     public void UpdateDOF()
     {
-        if (pipeline is not { } chain || chain == null)
+        if (pipeline.Alive is not { } chain)
             return;
         if (overwriteDof)
             chain.SetDofParams(dof.enabled, dof.focusDistance, dof.linearMaxRate, dof.linearMaxExp, dof.exponential);
@@ -173,7 +173,7 @@ public partial class StageGroundSettings : Component
     /// <summary>The stage's glow, or the usual one.</summary>
     public void UpdateBloom()
     {
-        if (pipeline is not { } chain || chain == null)
+        if (pipeline.Alive is not { } chain)
             return;
         if (overwriteBloom)
             chain.SetBloomParams(bloom.enabled, bloom.threshold, bloom.intensity, bloom.dynamicRangeScale, bloom.fxDynamicRangeScale);

@@ -68,7 +68,7 @@ public class CharacterLoader : ObjectLoader
 
     private void TakeShadow()
     {
-        if (target is { } character && character != null && InstantiateManager.current?.instantiatedSceneObject is { } spot)
+        if (target.Alive is { } character && InstantiateManager.current?.instantiatedSceneObject is { } spot)
             (character.shadowInstance, character.shadowRenderer) = (spot.Transform, spot.GetInChildren<Renderer>(true));
     }
 }

@@ -80,7 +80,7 @@ public partial class CharacterObject
         propertyBlock.SetFloat(shaderPropertyIDAlpha, alpha);
         propertyBlock.SetFloat(shaderPropertyIDBaseAlpha, effectAlpha * alpha);
         UpdateMaterialProperty();
-        if (shadowRenderer != null && shadowRenderer.Material is { } shadow && shadow != null)
+        if (shadowRenderer != null && shadowRenderer.Material.Alive is { } shadow)
             shadow.Color = shadow.Color with { A = alpha };
         foreach (var effect in loopEffectList)
         {

@@ -70,7 +70,7 @@ public partial class StageObject : Component, IPlayEffectEventFormat, IProcedura
     /// <summary>Loads what the model's events will play.</summary>
     public virtual void LoadCache()
     {
-        if (loader != null && loader.animEventData is { } data && data != null)
+        if (loader != null && loader.animEventData.Alive is { } data)
             PlayEffectEventFormat.CacheEffects(data);
     }
 

@@ -83,7 +83,7 @@ public abstract partial class PerformingObject
 
     private bool IsLeftOut(ProceduralEventProcessor processor, EventInfo info)
     {
-        if (disableBaseEventFlag == 0 || baseEventData is not { } shared || shared == null
+        if (disableBaseEventFlag == 0 || baseEventData.Alive is not { } shared
             || (processor as AnimEventProcessor)?.currentAnimEventData != shared)
             return false;
         return Array.Exists(baseEventGroups, group =>

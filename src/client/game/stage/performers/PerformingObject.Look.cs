@@ -264,7 +264,7 @@ public abstract partial class PerformingObject
 
     public void HideNode(string node, bool flg)
     {
-        if (GetTransform(node, false) is not { } place || place.SceneObject.Get<Renderer>() is not { } renderer || renderer == null)
+        if (GetTransform(node, false) is not { } place || place.SceneObject.Get<Renderer>().Alive is not { } renderer)
             return;
         renderer.Enabled = !flg;
         if (flg)

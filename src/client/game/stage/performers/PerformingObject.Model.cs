@@ -21,7 +21,7 @@ public abstract partial class PerformingObject
             return;
         foreach (var info in shaderInfos)
         {
-            if (Array.Find(InGameLinkResources.instance.replaceModelShaders, family => family.normal is { } usual && usual != null && usual.Name == info.defaultShader) is not { } forms)
+            if (Array.Find(InGameLinkResources.instance.replaceModelShaders, family => family.normal.Alive is { } usual && usual.Name == info.defaultShader) is not { } forms)
                 continue;
             info.material.Shader = (outline, Zshift) switch
             {
@@ -49,7 +49,7 @@ public abstract partial class PerformingObject
         if (MathF.Abs(model.LocalScale.X - scale) < SameScale)
             return;
         model.LocalScale = new Vector3(scale);
-        if (!is_play_effect || setting == null || setting.modelScaleChangeEffect is not { } template || template == null || !EffectManager.isValid)
+        if (!is_play_effect || setting == null || setting.modelScaleChangeEffect.Alive is not { } template || !EffectManager.isValid)
             return;
         var effect = EffectManager.instance.Create(
             template.Name, GetTransform(setting.modelScaleChangeEffectNodeName, false), is_update_physics: true, default_deactive: true);

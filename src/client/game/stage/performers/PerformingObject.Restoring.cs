@@ -10,7 +10,7 @@ public abstract partial class PerformingObject
     public override void ResetEvent()
     {
         var times = performanceSettings;
-        if (enableInvert && invert is { } negative && negative != null)
+        if (enableInvert && invert.Alive is { } negative)
             negative.SetTween(false, Color.Black, times.InvertTime);
         if (StageGroundManager.isValid)
             ResetStage(StageGroundManager.instance, times);
@@ -25,7 +25,7 @@ public abstract partial class PerformingObject
         DisableRendererOffFlag((int)RendererOffFlag.Event);
         if (alphaResetFlag)
             alpha = 1f;
-        if (enableHSV && hsv is { } colors && colors != null)
+        if (enableHSV && hsv.Alive is { } colors)
             colors.SetTween(false, Vector3.One, times.HsvTime);
         enableInvert = enableHSV = setChangeShaderQuality = bloomFlag = false;
         setStageVisibleOff = setAmbientFlag = setStageColorFlag = setCharaLightFlag = setCharaLightLimitFlag = false;
@@ -50,7 +50,7 @@ public abstract partial class PerformingObject
             ground.ResetColor(times.StageColorTime);
         if (setCharaLightFlag)
             ResetCharaLight(times.CharaLightTime);
-        if (setCharaLightLimitFlag && scenery is { } stage && stage != null)
+        if (setCharaLightLimitFlag && scenery.Alive is { } stage)
             stage.DisableCharaLightLimitAngleY();
         if (setTurnOffLensFlare)
             ground.TurnOffLensFlare(false);

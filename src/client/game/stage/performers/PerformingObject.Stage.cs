@@ -54,7 +54,7 @@ public abstract partial class PerformingObject
     /// <summary>Keeps the light on characters to the angles that suit this one in such an act.</summary>
     public void SetCharaLightLimit(bool enable, SetCharaLightLimit_Type type)
     {
-        if (scenery is not { } stage || stage == null)
+        if (scenery.Alive is not { } stage)
             return;
         var settings = performanceSettings.LightLimit;
         if (modelSetting is { } own)
@@ -169,13 +169,13 @@ public abstract partial class PerformingObject
         switch ((ID)info.enumValue)
         {
             case ID.SET_SCREEN_INVERT:
-                if (invert is not { } negative || negative == null)
+                if (invert.Alive is not { } negative)
                     return true;
                 negative.SetTween(isOn, GetColor(info) with { A = 1f }, info.GetFloatParamSafe(3));
                 enableInvert |= isOn;
                 return true;
             case ID.SET_HSV:
-                if (hsv is not { } colors || colors == null)
+                if (hsv.Alive is not { } colors)
                     return true;
                 colors.SetTween(isOn, new Vector3(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2)), info.GetFloatParamSafe(3));
                 enableHSV |= isOn;

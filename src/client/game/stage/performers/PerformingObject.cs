@@ -32,7 +32,7 @@ public abstract partial class PerformingObject : CharacterObject
     protected abstract PerformanceSettings performanceSettings { get; }
 
     /// <summary>Whose motions and ways of the camera it has; 0 for the figures of effects, which have no loader.</summary>
-    protected int animId => loader is { } parts && parts != null ? parts.animId : 0;
+    protected int animId => loader.Alive is { } parts ? parts.animId : 0;
 
     /// <summary>What its model says about itself; null where it says nothing.</summary>
     protected ModelSetting? modelSetting { get; private set; }
@@ -106,7 +106,7 @@ public abstract partial class PerformingObject : CharacterObject
     }
 
     /// <summary>Whether it has a motion of its own for that state.</summary>
-    public bool CheckOverrideClip(string motion) => loader is { } parts && parts != null && parts.CheckOverrideClip(motion);
+    public bool CheckOverrideClip(string motion) => loader.Alive is { } parts && parts.CheckOverrideClip(motion);
 
     /// <summary>Whether nobody has to wait for it.</summary>
     public bool IsEndDirection() => endDirectionFlag || IsEndAction();
@@ -147,7 +147,7 @@ public abstract partial class PerformingObject : CharacterObject
         if (shadowInstance != null && size < shadows.Length)
             shadowInstance.LocalScale = new Vector3(shadows[size], 1f, shadows[size]);
         hitEffectTransform = isSet && setting!.hitEffectNodeName.Length > 0 ? GetTransform(setting.hitEffectNodeName, false) : null;
-        if (isSet && setting!.modelScaleChangeEffect is { } effect && effect != null && EffectManager.isValid)
+        if (isSet && setting!.modelScaleChangeEffect.Alive is { } effect && EffectManager.isValid)
             EffectManagerEx.instance.LoadAhead(effect.Name, effect);
         ChangeModelScale(1f, false);
     }

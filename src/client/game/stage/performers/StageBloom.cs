@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -13,7 +14,7 @@ public class StageBloom
 
     private static ScreenPostProcessPipeline? pipeline => RenderManager.isValid ? RenderManager.instance.screenPostProcessPipeline : null;
 
-    private static Bloom? bloom => pipeline is { } found && found != null ? found.bloom : null;
+    private static Bloom? bloom => pipeline.Alive is { } found ? found.bloom : null;
 
     /// <summary>Values of 0 stay as they are.</summary>
     public void Set(float time, float threshold, float intensity, float fxDynamicRangeScale)
@@ -36,7 +37,7 @@ public class StageBloom
         isChanged = false;
         var stage = StageGroundManager.isValid ? StageGroundManager.instance.sceneSettings : null;
         var usual = stage != null && stage.overwriteBloom ? stage.bloom
-            : RenderManager.instance.defaultParams is { } found && found != null ? found.bloom : new();
+            : RenderManager.instance.defaultParams.Alive is { } found ? found.bloom : new();
         Blend(time, new Vector3(usual.threshold, usual.intensity, usual.fxDynamicRangeScale));
     }
 

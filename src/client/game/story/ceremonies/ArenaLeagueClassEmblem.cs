@@ -58,7 +58,7 @@ public abstract class ArenaLeagueClassEmblem : Component
         for (int i = 0; i < stars.Length; i++)
         {
             int kind = i < arenaClassGrade ? 1 : 0;
-            if (stars[i] is { } star && star != null && kind < spr_Grades.Length)
+            if (stars[i].Alive is { } star && kind < spr_Grades.Length)
                 star.spriteData = new ImageEx.SpriteData(spr_Grades[kind], kind < tex_GradeAlphas.Length ? tex_GradeAlphas[kind] : null);
         }
     }

@@ -43,7 +43,7 @@ public class ArenaLeagueDirectingPlayerListItem : Component
         Show(lnk_UserTitle, isKnown);
         if (user is not null)
             Show(img_Rank, false);
-        if (isKnown && userTitleIcon is { } title && title != null)
+        if (isKnown && userTitleIcon.Alive is { } title)
             title.ShowTitle(user!.user_titleid, user.user_title_param);
 
         ShowClass(isKnown ? user!.arena_class_class : arena_class);
@@ -53,7 +53,7 @@ public class ArenaLeagueDirectingPlayerListItem : Component
 
     private void ShowClass(ArenaClassClass arena_class)
     {
-        if (classIcon is { } icon && icon != null)
+        if (classIcon.Alive is { } icon)
             icon.Set(arena_class);
         if (ArenaClassContainer.instance.Get((int)arena_class) is not { } row || (uint)row.frameTexture >= (uint)classBaseIconSprite.Length)
             return;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine;
 using Quarn;
 using Quarn.Collections;
 using static Paperlight.TemplateParts;
@@ -62,7 +63,7 @@ public class ArenaLeagueTournamentFinalResultStaging : CeremonyStaging
         Write(txt_BattlePoint, player.total_judge_score);
         Write(txt_ClassPoint, TournamentPlayers.ClassPoint(player));
         Write(txt_WinLose, TournamentPlayers.Score(player));
-        if (TemplateParts.Take<UserTitleIcon>(lnk_UserTitle) is { } title && title != null)
+        if (TemplateParts.Take<UserTitleIcon>(lnk_UserTitle).Alive is { } title)
             title.ShowTitle(player.user_titleid, player.user_title_param);
 
         ShowCard(TournamentPlayers.Card(player));

@@ -94,7 +94,7 @@ public abstract class CeremonyOpening : Page
     private void UncoverStory()
     {
         isUncovered = true;
-        if (SkitTop.GetFader() is { } cover && cover != null)
+        if (SkitTop.GetFader().Alive is { } cover)
             cover.FadeStart(SkitFader.Fade.In, fadeTime, 0f, 0f, 0f, 1f, null);
     }
 }

@@ -143,7 +143,7 @@ public abstract class CeremonyStaging : Page
 
     private void Play(Transform? place, string name)
     {
-        if (StagingEffects.Play(place, name) is not { } effect || effect == null)
+        if (StagingEffects.Play(place, name).Alive is not { } effect)
             return;
 
         // One that has ended may play elsewhere already.

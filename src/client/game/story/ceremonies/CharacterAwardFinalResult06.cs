@@ -32,7 +32,7 @@ public class CharacterAwardFinalResult06 : CharacterAwardStaging
             if (winner is null || category is null)
                 continue;
             LoadBanner(slot.img_Logo, category.event_topid);
-            if (slot.actor is not { } actor || actor == null || CharaContainer.instance.Get(winner.charaid) is not { } character)
+            if (slot.actor.Alive is not { } actor || CharaContainer.instance.Get(winner.charaid) is not { } character)
                 continue;
             actor.Init(character.imageid, CharacterAwardManager.FINALRESULT_FACIAL_ID);
             Show(actor, true);

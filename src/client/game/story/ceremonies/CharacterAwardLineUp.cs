@@ -68,7 +68,7 @@ public abstract class CharacterAwardLineUp : CharacterAwardStaging
             return;
         Write(slot.txt_Rank, place.ranking_rank);
         Write(slot.txt_VoteNum, CountVotes(place));
-        if (slot.actor is not { } actor || actor == null || CharaContainer.instance.Get(place.charaid) is not { } character)
+        if (slot.actor.Alive is not { } actor || CharaContainer.instance.Get(place.charaid) is not { } character)
             return;
         actor.Init(character.imageid, CharacterAwardManager.FINALRESULT_FACIAL_ID);
         Show(actor, true);

@@ -52,7 +52,7 @@ public abstract class CharacterAwardPortraits : CharacterAwardStaging
         Show(slot.go_Slot, place is not null);
         if (place is null || CharaContainer.instance.Get(place.charaid) is not { } character)
             return;
-        if (slot.actor is { } actor && actor != null)
+        if (slot.actor.Alive is { } actor)
         {
             actor.Init(character.imageid, CharacterAwardManager.FINALRESULT_FACIAL_ID, SkitScripter.currentLoader);
             Show(actor, true);
@@ -80,7 +80,7 @@ public abstract class CharacterAwardPortraits : CharacterAwardStaging
     {
         while (SkitScripter.currentLoader is { isLoading: true })
             yield return null;
-        if (actor == null || actor.imageBase is not { } body || body == null)
+        if (actor == null || actor.imageBase.Alive is not { } body)
             yield break;
         Shade(slot, new ImageEx.SpriteData(body.Sprite, body.alphaTexture));
     }

@@ -41,7 +41,7 @@ public abstract class CharacterAwardStaging : Component
 
     private protected static void Dress(ImageEx? image, Sprite?[] looks, int category)
     {
-        if (image != null && At(looks, category) is { } look && look != null)
+        if (image != null && At(looks, category).Alive is { } look)
             image.spriteData = new ImageEx.SpriteData(look, null);
     }
 

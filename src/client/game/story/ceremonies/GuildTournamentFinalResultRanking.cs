@@ -51,7 +51,7 @@ public class GuildTournamentFinalResultRanking : Component
 
     private static void Write(TextEx?[] texts, int index, string words)
     {
-        if (index < texts.Length && texts[index] is { } text && text != null)
+        if (index < texts.Length && texts[index].Alive is { } text)
             text.Content = words;
     }
 }

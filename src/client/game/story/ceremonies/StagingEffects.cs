@@ -25,7 +25,7 @@ internal static class StagingEffects
     /// <summary>At a place of the story, between its stage and its figures.</summary>
     internal static void PlayOnStage(RectTransform? place, string name)
     {
-        if (SkitTop.instanse is { } story && story != null)
+        if (SkitTop.instanse.Alive is { } story)
             Play(place, name, story.GetCanvasItem(SkitTop.StageLayer));
     }
 

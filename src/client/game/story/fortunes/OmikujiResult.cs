@@ -46,7 +46,7 @@ public class OmikujiResult : Component
     {
         actor = actor != null ? actor : TemplateParts.Take<Actor>(lnk_Actor);
         if (actor != null)
-            actor.Init(id, face_id, SkitTop.instanse is { } story && story != null ? story.loader : null);
+            actor.Init(id, face_id, SkitTop.instanse.Alive is { } story ? story.loader : null);
     }
 
     /// <summary>Shows a fortune with a lucky thing that is drawn anew. One that there is not has neither grade nor ground.</summary>

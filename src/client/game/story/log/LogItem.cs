@@ -53,7 +53,7 @@ public class LogItem : DynamicListItemBase
             return;
         expression.SceneObject.SetActive(false);
         go_Character.SetActive(figure != 0);
-        if (figure == 0 || SkitScripter.current is not { } scripter || scripter == null)
+        if (figure == 0 || SkitScripter.current.Alive is not { } scripter)
             return;
         LoadSupportUtility.LoadChara8FacialIcon(
             scripter.loader,

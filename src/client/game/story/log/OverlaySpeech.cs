@@ -1,5 +1,6 @@
 using System;
 using System.Text.RegularExpressions;
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -20,7 +21,7 @@ internal sealed partial class OverlaySpeech
             return;
         }
 
-        if (SkitTop.instanse is { } story && story != null)
+        if (SkitTop.instanse.Alive is { } story)
             story.AddLogs(row);
         TemplateParts.Write(name, row.name);
         if (words != null)

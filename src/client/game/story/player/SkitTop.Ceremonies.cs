@@ -67,7 +67,7 @@ public partial class SkitTop
             var load = loader.Load<SceneObject>(path, AssetLoadFlag.UseBundle);
             while (load.isLoading)
                 yield return null;
-            if (load.GetAsset<SceneObject>() is { } asset && asset != null)
+            if (load.GetAsset<SceneObject>().Alive is { } asset)
                 part = Instantiate(asset, Transform).Get<T>();
         }
 

@@ -113,7 +113,7 @@ public partial class SkitTop
     {
         CloseGuide();
         string label = name.Split(':')[1];
-        if (label.Length > 0 && Scripter is { } scripter && scripter != null)
+        if (label.Length > 0 && Scripter.Alive is { } scripter)
             scripter.Jump(label);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -69,7 +70,7 @@ public partial class SkitTop
             if (!EffectManager.isValid)
                 return;
             EffectManager.instance.LoadAhead(name);
-            if (EffectManagerEx.instance.PlayOneShot2D(Vector3.Zero, name, canvas, actor.RectTransform) is not { } effect || effect == null)
+            if (EffectManagerEx.instance.PlayOneShot2D(Vector3.Zero, name, canvas, actor.RectTransform).Alive is not { } effect)
                 return;
             OnPlayEffect($"{actor.Name}.effect", effect);
             effect.Transform.LocalPosition = new Vector3(actor.effectOffset, 0f);

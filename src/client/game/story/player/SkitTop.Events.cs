@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -32,13 +33,13 @@ public partial class SkitTop
                 if (t_Touch != null)
                     t_Touch.OnTouch();
                 break;
-            case "OmikujiTouch" when OmikujiResult.instanse is { } fortune && fortune != null:
+            case "OmikujiTouch" when OmikujiResult.instanse.Alive is { } fortune:
                 fortune.OnTouch();
                 break;
-            case "RoulettePlayTouch" when LoginBonusRouletteDirection.instanse is { } wheel && wheel != null:
+            case "RoulettePlayTouch" when LoginBonusRouletteDirection.instanse.Alive is { } wheel:
                 wheel.OnTouch();
                 break;
-            case "RouletteDailyTouch" when LoginBonusRouletteDialy.instanse is { } diary && diary != null:
+            case "RouletteDailyTouch" when LoginBonusRouletteDialy.instanse.Alive is { } diary:
                 diary.OnTouch();
                 break;
             case "Auto":
@@ -170,7 +171,7 @@ public partial class SkitTop
         if (words.FinishText())
             words.StopVoice();
         CloseGuide();
-        if (Scripter is { } scripter && scripter != null)
+        if (Scripter.Alive is { } scripter)
             scripter.Jump(SkipLabel);
     }
 

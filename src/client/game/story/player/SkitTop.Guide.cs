@@ -59,7 +59,7 @@ public partial class SkitTop
             var manager = PageManager.instance;
             foreach (var place in (ReadOnlySpan<PageContextBase?>)[manager.mainContext, manager.headerContext, manager.globalContext, manager.systemContext])
             {
-                if (place?.name == context && place.FindPage(page) is { } target && target != null)
+                if (place?.name == context && place.FindPage(page).Alive is { } target)
                     target.PostEvent(wanted, id);
             }
         }

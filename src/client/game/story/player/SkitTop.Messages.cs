@@ -47,7 +47,7 @@ public partial class SkitTop
     /// <summary>Has the plate with the name show to whom the speaker belongs.</summary>
     public void SetFaction(int faction)
     {
-        if (img_NameBase == null || Scripter is not { } scripter || scripter == null)
+        if (img_NameBase == null || Scripter.Alive is not { } scripter)
             return;
         string sprite = $"adv_label_name_{(faction is 1 or 2 ? faction : 0):D2}";
         LoadSupportUtility.LoadSpriteFromAtlas(scripter.loader, img_NameBase, "adventure_03", sprite);

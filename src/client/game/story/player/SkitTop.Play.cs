@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Engine;
 using Quarn;
 using Quarn.Collections;
 
@@ -71,7 +72,7 @@ public partial class SkitTop
     public static void Skip()
     {
         isDoSkip = true;
-        if (GetFader() is { } cover && cover != null)
+        if (GetFader().Alive is { } cover)
             cover.FadeStart(SkitFader.Fade.Out, OutGameSettings.instance.skitFadeTime, 0f, 0f, 0f, 1f, EndSkipped);
         else
             EndSkipped();

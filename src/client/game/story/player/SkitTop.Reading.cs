@@ -101,13 +101,13 @@ public partial class SkitTop
     private void Pause()
     {
         words.Rest();
-        if (Scripter is { } scripter && scripter != null)
+        if (Scripter.Alive is { } scripter)
             scripter.Pause();
     }
 
     private void Resume()
     {
-        if (Scripter is { } scripter && scripter != null)
+        if (Scripter.Alive is { } scripter)
             scripter.Resume();
     }
 }

@@ -127,7 +127,7 @@ public partial class SkitTop
     /// <summary>Another script takes the place of this one. Figures, pictures and what was said so far stay.</summary>
     private void OnJumpScript(int script_id)
     {
-        if (Scripter is not { } scripter || scripter == null)
+        if (Scripter.Alive is not { } scripter)
             return;
         (SkipLabel, scriptId) = ("", script_id);
         menu.Forget();
@@ -160,7 +160,7 @@ public partial class SkitTop
                 fader.ClearReference();
         }
 
-        if (Scripter is { } scripter && scripter != null)
+        if (Scripter.Alive is { } scripter)
             scripter.Stop();
         effects.DeleteEffects();
         movie.End();
@@ -205,7 +205,7 @@ public partial class SkitTop
         ReleaseCanvases();
         if (SoundManagerEx.isValid && !(TutorialManager.isValid && TutorialManager.instance.isPlayTutorial))
             SoundManagerEx.instance.ChangeBGM(beforeBgmID, 1f, 1f);
-        if (OmikujiResult.instanse is { } fortune && fortune != null)
+        if (OmikujiResult.instanse.Alive is { } fortune)
             fortune.OnEnd();
         StartRoutine(GoBack());
     }
@@ -228,7 +228,7 @@ public partial class SkitTop
     /// <summary>The button that goes on leaves out all up to the next label for it.</summary>
     private void Next()
     {
-        if (Scripter is not { } scripter || scripter == null || !scripter.IsJump(JUMP_LABEL_NEXT))
+        if (Scripter.Alive is not { } scripter || !scripter.IsJump(JUMP_LABEL_NEXT))
             return;
         words.StopVoice();
         effects.DeleteEffects();

@@ -42,7 +42,7 @@ public class LoginBonusRouletteDialy : Component
 
     public bool isSetup { get; private set; }
 
-    private static AssetLoader? Loader => SkitTop.instanse is { } story && story != null ? story.loader : null;
+    private static AssetLoader? Loader => SkitTop.instanse.Alive is { } story ? story.loader : null;
 
     public void Setup(NoticeLotteryRouletteInfo roulette_info, int banner_id, int actor_id, int actor_face_id, int msg_id)
     {

@@ -16,7 +16,7 @@ public class LoginBonusRouletteDialyListItem : DynamicListItemBase
     public override void UpdateItem(int index, int x_index, int y_index)
     {
         int day = index + 1;
-        if (LoginBonusRouletteDialy.instanse is { } diary && diary != null && diary.rouletteInfo is { } info)
+        if (LoginBonusRouletteDialy.instanse.Alive is { } diary && diary.rouletteInfo is { } info)
         {
             int icon = NoticeLotteryRouletteInfoEx.GetIconID(info, day);
             bool isFixed = NoticeLotteryRouletteInfoEx.IsFixed(info, day, false);

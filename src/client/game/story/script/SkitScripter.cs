@@ -28,7 +28,7 @@ public partial class SkitScripter : Component
     public static SkitScripter? current { get; set; }
 
     /// <summary>Holds what scripts show, where nobody says otherwise. None while no script plays.</summary>
-    internal static AssetLoader? currentLoader => current is { } scripter && scripter != null ? scripter.loader : null;
+    internal static AssetLoader? currentLoader => current.Alive is { } scripter ? scripter.loader : null;
 
     /// <summary>Makes what the scene shows, from the name of a template and the name that the script gives it.</summary>
     public static Func<string, string, SceneObject?>? CreateSceneObject { get; set; }

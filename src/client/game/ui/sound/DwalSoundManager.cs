@@ -128,7 +128,7 @@ public partial class DwalSoundManager : SoundManager
     {
         if (listenerTransform == null)
             FollowMainCamera();
-        if (listenerTransform is not { } ears || ears == null)
+        if (listenerTransform.Alive is not { } ears)
             return;
         var (position, rotation) = (ears.Position, ears.Rotation);
         if (Vector3.DistanceSquared(position, listenerPosition) < 9.9999994e-11f && Quaternion.Dot(rotation, listenerRotation) > 0.999999f)
@@ -139,5 +139,5 @@ public partial class DwalSoundManager : SoundManager
         API.dwalLayListenerSetTransformation(position.X, position.Y, position.Z, forward.X, forward.Y, forward.Z, up.X, up.Y, up.Z, true);
     }
 
-    private void FollowMainCamera() => listenerTransform = Camera.Main is { } camera && camera != null ? camera.Transform : null;
+    private void FollowMainCamera() => listenerTransform = Camera.Main.Alive is { } camera ? camera.Transform : null;
 }

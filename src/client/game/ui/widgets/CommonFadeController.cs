@@ -118,7 +118,7 @@ public class CommonFadeController : Component
 
     private void SetAlpha(int i, float alpha)
     {
-        if (cmp_FadeObjects[i] is { } group && group != null)
+        if (cmp_FadeObjects[i].Alive is { } group)
             group.Alpha = alpha;
     }
 }

@@ -42,7 +42,7 @@ internal static class TemplateParts
         parts.Clear();
         foreach (var linker in linkers)
         {
-            if (Take<T>(linker) is { } part && part != null)
+            if (Take<T>(linker).Alive is { } part)
                 parts.Add(part);
         }
     }
@@ -54,7 +54,7 @@ internal static class TemplateParts
     {
         if (text == null)
             return;
-        if (text.Get<TextProhibition>() is { } lines && lines != null)
+        if (text.Get<TextProhibition>().Alive is { } lines)
             lines.text = words;
         else
             text.Content = words;

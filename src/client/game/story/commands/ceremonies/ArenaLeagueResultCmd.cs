@@ -1,3 +1,4 @@
+using Engine;
 using Paperlight;
 
 namespace Skit;
@@ -14,12 +15,12 @@ public class ArenaLeagueResultCmd() : Command("alena_league_result")
     {
         reader.Pop(out index);
         reader.Pop(out step);
-        if (Story is { } story && story != null)
+        if (Story.Alive is { } story)
             story.PlayArenaLeagueDirectingFinalResult(index, step);
         return true;
     }
 
     public override bool Update() =>
         PageManager.isValid && PageManager.instance.skitContext is { isChanging: true }
-        || (Story is { } story && story != null && story.IsPlayingArenaLeagueDirecting());
+        || (Story.Alive is { } story && story.IsPlayingArenaLeagueDirecting());
 }

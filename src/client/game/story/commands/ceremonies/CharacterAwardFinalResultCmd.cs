@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using Paperlight;
 
 namespace Skit;
@@ -59,7 +60,7 @@ public abstract class CharacterAwardFinalResultCmd<T>(int number, bool loadsAhea
             return;
         }
 
-        if (SkitTop.instanse is not { } story || story == null)
+        if (SkitTop.instanse.Alive is not { } story)
         {
             isShow = false;
             return;

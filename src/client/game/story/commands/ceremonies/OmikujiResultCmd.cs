@@ -1,3 +1,4 @@
+using Engine;
 using Paperlight;
 
 namespace Skit;
@@ -20,9 +21,9 @@ public class OmikujiResultCmd() : Command("omikuji_result")
         reader.Pop(out int result, -1);
         reader.Pop(out int actor_id);
         reader.Pop(out int actor_face_id, UsualFace);
-        if (OmikujiResult.instanse is { } fortune && fortune != null)
+        if (OmikujiResult.instanse.Alive is { } fortune)
             Fill(fortune);
-        else if (SkitTop.instanse is { } story && story != null)
+        else if (SkitTop.instanse.Alive is { } story)
             story.CreatePart<OmikujiResult>("omikuji_result", null, Take);
         else
             is_create = true;
@@ -37,7 +38,7 @@ public class OmikujiResultCmd() : Command("omikuji_result")
             }
 
             Fill(made);
-            if (SkitScripter.current is { } scripter && scripter != null)
+            if (SkitScripter.current.Alive is { } scripter)
                 scripter.AddCommand(new OmikujiTalkCmd());
         }
 

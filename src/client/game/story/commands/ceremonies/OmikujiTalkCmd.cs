@@ -1,3 +1,4 @@
+using Engine;
 using Paperlight;
 
 namespace Skit;
@@ -5,7 +6,7 @@ namespace Skit;
 /// <summary>"omikuji_talk,LINE": who hands out the fortune says a line, until the player has read it.</summary>
 public class OmikujiTalkCmd() : Command("omikuji_talk")
 {
-    private static OmikujiResult? Fortune => OmikujiResult.instanse is { } fortune && fortune != null ? fortune : null;
+    private static OmikujiResult? Fortune => OmikujiResult.instanse.Alive is { } fortune ? fortune : null;
 
     public override bool Exec(Reader reader)
     {

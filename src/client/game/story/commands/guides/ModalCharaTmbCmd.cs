@@ -1,3 +1,4 @@
+using Engine;
 using Paperlight;
 
 namespace Skit;
@@ -8,6 +9,6 @@ public class ModalCharaTmbCmd() : GuideCmd<ModalCharaTmbCmd, CharacterThumbnail>
     protected override CharacterThumbnail? Find(Reader reader)
     {
         reader.Pop(out int card);
-        return PageElements.Find<CharacterThumbnail>(thumbnail => card != 0 && thumbnail.cardIcon is { } icon && icon != null && icon.cardId == card);
+        return PageElements.Find<CharacterThumbnail>(thumbnail => card != 0 && thumbnail.cardIcon.Alive is { } icon && icon.cardId == card);
     }
 }

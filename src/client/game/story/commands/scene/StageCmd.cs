@@ -18,7 +18,7 @@ public class StageCmd() : Command("stage")
 
     public override bool Exec(Reader reader)
     {
-        if (SkitScripter.current is not { } scripter || GetStage?.Invoke() is not { } stage || stage == null)
+        if (SkitScripter.current is not { } scripter || GetStage?.Invoke().Alive is not { } stage)
             return true;
         string what = reader.current;
         if (what.StartsWith('#'))
