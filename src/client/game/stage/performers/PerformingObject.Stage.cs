@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
@@ -84,81 +85,65 @@ public abstract partial class PerformingObject
             StageGroundManager.instance.DisableDof();
     }
 
+    /// <summary>What each kind does to the stage. Where there is no stage nothing happens, but nobody else is to carry it out.</summary>
+    private static readonly Dictionary<ID, Action<PerformingObject, StageGroundManager, EventInfo>> stageEvents = new()
+    {
+        [ID.SET_STAGE_VISIBLE] = static (self, ground, info) =>
+        {
+            bool isOn = info.GetBoolParamSafe(0);
+            ground.SetVisible(isOn);
+            if (isOn)
+                ground.ResetSystemFog();
+            else
+                ground.SetSystemFog(info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4), info.GetFloatParamSafe(5));
+            self.setStageVisibleOff = !isOn;
+        },
+        [ID.SET_CHARA_AMBIENT] = static (self, ground, info) =>
+        {
+            ground.SetCharaAmbient(GetColor(info), info.GetFloatParamSafe(4));
+            self.setAmbientFlag = true;
+        },
+        [ID.RESET_CHARA_AMBIENT] = static (self, ground, info) =>
+        {
+            ground.SetSettingsCharaAmbient(info.GetFloatParamSafe(0));
+            self.setAmbientFlag = false;
+        },
+        [ID.SET_STAGE_COLOR] = static (self, ground, info) =>
+        {
+            self.setStageColorFlag = info.GetBoolParamSafe(0);
+            if (self.setStageColorFlag)
+                ground.SetColor(GetColor(info), info.GetFloatParamSafe(4));
+            else
+                ground.ResetColor(info.GetFloatParamSafe(4));
+        },
+        [ID.TURN_OFF_LENS_FLARE] = static (self, ground, info) => ground.TurnOffLensFlare(self.setTurnOffLensFlare = info.GetBoolParamSafe(0)),
+        [ID.SET_CHARA_LIGHT] = static (self, _, info) => self.SetCharaLight(
+            new Vector3(info.GetFloatParamSafe(4), info.GetFloatParamSafe(5), info.GetFloatParamSafe(6)), GetColor(info), info.GetFloatParamSafe(7), info.GetFloatParamSafe(8)),
+        [ID.RESET_CHARA_LIGHT] = static (self, _, info) => self.ResetCharaLight(info.GetFloatParamSafe(0)),
+        [ID.SET_CHARA_LIGHT_LIMIT] = static (self, _, info) => self.SetCharaLightLimit(info.GetBoolParamSafe(0), (SetCharaLightLimit_Type)info.GetEnumParamSafe(1)),
+        [ID.ENABLE_DOF] = static (self, ground, info) =>
+        {
+            ground.EnableDofEvent(info.GetFloatParamSafe(0), info.GetBoolParamSafe(0), info.GetFloatParamSafe(1));
+            self.dofEventFlag = true;
+        },
+        [ID.SET_DOF_DISTANCE] = static (_, ground, info) => ground.SetDofDistance(info.GetFloatParamSafe(0), info.GetFloatParamSafe(1)),
+        [ID.SET_DOF_TARGET] = static (self, ground, info) => ground.SetDofFocusTarget(info.GetBoolParamSafe(0) ? self.headTransform : null),
+        [ID.RESET_DOF] = static (self, ground, _) =>
+        {
+            ground.DisableDofEvent();
+            self.dofEventFlag = false;
+        },
+        [ID.DISABLE_FOG] = static (_, ground, info) => ground.DisableEngineFog(info.GetBoolParamSafe(0)),
+        [ID.SET_FOG_DENSITY] = static (_, ground, info) => ground.SetFogDensity(info.GetFloatParamSafe(0)),
+        [ID.RESET_FOG_DENSITY] = static (_, ground, _) => ground.ResetFogDensity(),
+    };
+
     private bool PlayStageEvent(EventInfo info)
     {
-        var kind = (ID)info.enumValue;
-        bool isStageKind = kind is ID.SET_STAGE_VISIBLE or ID.SET_CHARA_AMBIENT or ID.RESET_CHARA_AMBIENT or ID.SET_STAGE_COLOR or ID.TURN_OFF_LENS_FLARE
-            or ID.SET_CHARA_LIGHT or ID.RESET_CHARA_LIGHT or ID.SET_CHARA_LIGHT_LIMIT or ID.ENABLE_DOF or ID.SET_DOF_DISTANCE or ID.SET_DOF_TARGET
-            or ID.RESET_DOF or ID.DISABLE_FOG or ID.SET_FOG_DENSITY or ID.RESET_FOG_DENSITY;
-        if (!isStageKind || !StageGroundManager.isValid)
-            return isStageKind;
-        var ground = StageGroundManager.instance;
-        bool isOn = info.GetBoolParamSafe(0);
-        float first = info.GetFloatParamSafe(0);
-        switch (kind)
-        {
-            case ID.SET_STAGE_VISIBLE:
-                ground.SetVisible(isOn);
-                if (isOn)
-                    ground.ResetSystemFog();
-                else
-                    ground.SetSystemFog(info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4), info.GetFloatParamSafe(5));
-                setStageVisibleOff = !isOn;
-                break;
-            case ID.SET_CHARA_AMBIENT:
-                ground.SetCharaAmbient(GetColor(info), info.GetFloatParamSafe(4));
-                setAmbientFlag = true;
-                break;
-            case ID.RESET_CHARA_AMBIENT:
-                ground.SetSettingsCharaAmbient(first);
-                setAmbientFlag = false;
-                break;
-            case ID.SET_STAGE_COLOR:
-                if (isOn)
-                    ground.SetColor(GetColor(info), info.GetFloatParamSafe(4));
-                else
-                    ground.ResetColor(info.GetFloatParamSafe(4));
-                setStageColorFlag = isOn;
-                break;
-            case ID.TURN_OFF_LENS_FLARE:
-                ground.TurnOffLensFlare(isOn);
-                setTurnOffLensFlare = isOn;
-                break;
-            case ID.SET_CHARA_LIGHT:
-                var angles = new Vector3(info.GetFloatParamSafe(4), info.GetFloatParamSafe(5), info.GetFloatParamSafe(6));
-                SetCharaLight(angles, GetColor(info), info.GetFloatParamSafe(7), info.GetFloatParamSafe(8));
-                break;
-            case ID.RESET_CHARA_LIGHT:
-                ResetCharaLight(first);
-                break;
-            case ID.SET_CHARA_LIGHT_LIMIT:
-                SetCharaLightLimit(isOn, (SetCharaLightLimit_Type)info.GetEnumParamSafe(1));
-                break;
-            case ID.ENABLE_DOF:
-                ground.EnableDofEvent(first, isOn, info.GetFloatParamSafe(1));
-                dofEventFlag = true;
-                break;
-            case ID.SET_DOF_DISTANCE:
-                ground.SetDofDistance(first, info.GetFloatParamSafe(1));
-                break;
-            case ID.SET_DOF_TARGET:
-                ground.SetDofFocusTarget(isOn ? headTransform : null);
-                break;
-            case ID.RESET_DOF:
-                ground.DisableDofEvent();
-                dofEventFlag = false;
-                break;
-            case ID.DISABLE_FOG:
-                ground.DisableEngineFog(isOn);
-                break;
-            case ID.SET_FOG_DENSITY:
-                ground.SetFogDensity(first);
-                break;
-            case ID.RESET_FOG_DENSITY:
-                ground.ResetFogDensity();
-                break;
-        }
-
+        if (!stageEvents.TryGetValue((ID)info.enumValue, out var play))
+            return false;
+        if (StageGroundManager.isValid)
+            play(this, StageGroundManager.instance, info);
         return true;
     }
 
