@@ -65,6 +65,8 @@ public partial class SkitTop
         words.LeaveFree(part.RectTransform);
     }
 
+    private void OnEndModalTimer() => CloseGuide();
+
     private void OnEndInput()
     {
         CloseGuide();

@@ -56,7 +56,7 @@ public partial class SkitTop
         ModalToggleCmd.WaitModal = on ? () => guide.IsShown : null;
         ModalObjectCmd.OnModal = on ? OnModalObject : null;
         ModalObjectCmd.WaitModal = on ? () => guide.IsShown : null;
-        ModalObjectCmd.OnEndTimer = on ? CloseGuide : null;
+        ModalObjectCmd.OnEndTimer = on ? OnEndModalTimer : null;
         IngameCmd.OnModal = on ? guide.OnModal : null;
         IngameCmd.WaitModal = on ? () => guide.IsShown : null;
         IngameCmd.OnFree = on ? EnableInput : null;
