@@ -28,7 +28,8 @@ public partial class OfflineManager
     {
         if (!OfflineSettings.isValid)
             return;
-        SetDiffField("_server_const", OfflineSettings.instance.serverConst);
+        // A record of its own: what the store changes is not the settings'.
+        SetDiffField("_server_const", Json.Read<ServerConstInfo>(Json.Write(OfflineSettings.instance.serverConst)));
     }
 
     /// <summary>Makes the data of a new player, saves it and loads it from there.</summary>
