@@ -53,6 +53,34 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((true, false), (suzu.SceneObject.ActiveInScene, kaede.SceneObject.ActiveInScene));
     }
 
+    /// <summary>Whatever it lies before then, the words are in front of the figures and the menu in front of all, also after a question.</summary>
+    [Theory]
+    [InlineData("front_fader,1", 17)]
+    [InlineData("front_fader,2", 19)]
+    [InlineData("front_fader,2\nfront_fader", 10)]
+    public void AStoryComesForwardAsAWhole(string lines, int depth)
+    {
+        Open($"{lines}\ntalk,show\ntalk,1\nchoice,Yes.:[Y]\n[Y]\ntalk,2\n");
+        AssertInOrder();
+        theatre.WaitFor("the question", () =>
+        {
+            theatre.Tap(Page.RectTransform);
+            return Page.IsChoice();
+        });
+        theatre.Run(1f);
+        theatre.Tap(Page.c_Choice!.btn_Choices[0].RectTransform);
+        theatre.WaitFor("the answer", () => theatre.Words == "Two");
+        AssertInOrder();
+
+        void AssertInOrder()
+        {
+            int[] orders = [.. new[] { "Stage", "Container", "Front", "SkitTop", "MenuBase2" }.Select(static name =>
+                UIManager.instance.canvasContainer.GetCanvasItem(name, out var item) ? item.canvas.SortingOrder : -1)];
+            Assert.Equal(orders.Order(), orders);
+            Assert.All(orders, order => Assert.Equal(depth, order / CanvasContainer.sortBlockSize));
+        }
+    }
+
     /// <summary>The story goes on when it has gone.</summary>
     [Fact]
     public void ACardThatExplainsSomethingLeavesTheScene()

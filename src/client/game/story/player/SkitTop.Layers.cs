@@ -11,6 +11,9 @@ public partial class SkitTop
     {
         private readonly List<CanvasItem> canvasItems = new();
 
+        /// <summary>The page's own canvas, and where it lies with these; none while each has its usual place.</summary>
+        private (CanvasItem Own, int SortID)? together;
+
         /// <summary>The nearest for a number that there is not.</summary>
         internal CanvasItem Get(int layer) => canvasItems.Count == 0 ? default : canvasItems[int.Clamp(layer, 0, canvasItems.Count - 1)];
 
@@ -41,11 +44,20 @@ public partial class SkitTop
         }
 
         /// <summary>What is said of a part lies in front of the dark around it, and else behind questions.</summary>
-        internal void BringWords(bool isForward) => Get(FrontLayer).ChangeSortID(isForward ? OwnSortID : CANVAS_SORTIDS[FrontLayer]);
+        internal void BringWords(bool isForward)
+        {
+            if (isForward)
+                Get(FrontLayer).ChangeSortID(together?.SortID ?? OwnSortID);
+            else if (together is { } place)
+                BringForward(place.Own, place.SortID);
+            else
+                Get(FrontLayer).ChangeSortID(CANVAS_SORTIDS[FrontLayer]);
+        }
 
         /// <summary>Lays all of the page at one depth. The first layer comes last, so that the menu stays in front.</summary>
         internal void BringForward(CanvasItem own, int sortID)
         {
+            together = (own, sortID);
             for (int i = canvasItems.Count - 1; i >= 0; i--)
                 canvasItems[i].ChangeSortID(sortID);
             own.ChangeSortID(sortID);
