@@ -71,6 +71,20 @@ public sealed class PlayedStoryTests : IDisposable
         Assert.Equal($"{expected}", heard);
     }
 
+    [Theory]
+    [InlineData(false, "over", 0)]
+    [InlineData(true, "refused", Hill)]
+    public void AStoryPlaysOnUntilTheServerLetsItBeGivenUp(bool isRefused, string expected, int left)
+    {
+        stories.GetStory(new UserPlayStoryInfo { storyid = Hill, state = PlayStoryState.WaitReceiveOnceReward }, null);
+        stories.CancelStory(data => heard = data is null ? "refused" : "over");
+        if (isRefused)
+            server.Refuse(SvErr.StartStoryClosedWarn);
+        else
+            server.Answer();
+        Assert.Equal((expected, left, isRefused), (heard, stories.storyId, stories.isBattleWin));
+    }
+
     /// <summary>Only a reward that waits has to be asked for, and is shown later.</summary>
     [Theory]
     [InlineData(null, "", Hill)]
