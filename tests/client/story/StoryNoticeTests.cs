@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using Engine;
 using Paperlight.Tests.MasterData;
+using Paperlight.Tests.Net;
 using Paperlight.Tests.Shell;
 using Paperlight.Tests.UserData;
 using proto;
@@ -95,6 +96,33 @@ public sealed class StoryNoticeTests : IDisposable
         }
 
         Assert.Equal("CommonStoryChapterUnlock(|||List`1) CommonStoryChapterUnlock<[OK]>", stage.Take());
+    }
+
+    /// <summary>Otherwise the next home page would tell of it again.</summary>
+    [Fact]
+    public void TheServerHearsWhichAnnouncementsThePlayerHasSeen()
+    {
+        using var server = new PatientServer();
+        store.user_story.SetList([new() { storyid = 1000010101 }, new() { storyid = 1000010201 }]);
+        UserManager.instance.getHomeData2 = new GetHome2_2ReceiveData
+        {
+            open_announce_stories = [new() { popup_storyid = 1000010101, reached_storyid = 11 }, new() { popup_storyid = 1000010201, reached_storyid = 12 }],
+        };
+        stories.CreateUnlockStoryAnnounceList();
+        foreach (int reached in new[] { 11, 12 })
+        {
+            stories.ShowAddedOriginalStory(ev => heard += ev?.name);
+            stage.Settle();
+            Assert.Equal("", server.Take());
+            Close();
+            Assert.Equal(($$"""OPENSTORYOPENANNOUNCE{"reached_storyid":{{reached}}}""", ""), (server.Take(), heard));
+            server.Answer();
+            Assert.Equal("[OK]", heard);
+            heard = "";
+        }
+
+        stories.ShowAddedOriginalStory(ev => heard = ev?.name ?? "nothing");
+        Assert.Equal("nothing", heard);
     }
 
     /// <summary>Of the main story all chapters have to be read, of the others only the one that was played.</summary>
