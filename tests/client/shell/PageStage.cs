@@ -121,12 +121,23 @@ internal sealed class PageStage : IDisposable
     /// <summary>Taps the middle of something that is seen, and waits for what comes of it.</summary>
     public void Tap(Transform part)
     {
+        Touch(part);
+        Settle();
+    }
+
+    /// <summary>Taps the middle of something that is seen. What comes of it may have to wait.</summary>
+    public void Touch(Transform part)
+    {
         var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(((RectTransform)part).Rect.Center, 0f)));
-        Tap(new Vector2(middle.X, middle.Y));
+        Touch(middle.X, middle.Y);
     }
 
     /// <summary>Taps where no dialog reaches.</summary>
-    public void TapBeside() => Tap(new Vector2(20f, Screen.Height / 2f));
+    public void TapBeside()
+    {
+        Touch(20f, Screen.Height / 2f);
+        Settle();
+    }
 
     /// <summary>What was noted since the last call.</summary>
     public string Take()
@@ -136,11 +147,10 @@ internal sealed class PageStage : IDisposable
         return text;
     }
 
-    private void Tap(Vector2 at)
+    private void Touch(float x, float y)
     {
-        Host.Click(at.X, at.Y);
+        Host.Click(x, y);
         Host.Step(10);
-        Settle();
     }
 
     public static string Names(PageContextBase? context) =>

@@ -97,6 +97,32 @@ public sealed class EventTests : IDisposable
             (quizzes.IsQuizEventTopIdAll(1), quizzes.IsQuizEventTopId(-1), quizzes.GetQuizCache(2), quizzes.GetQuizCacheAll(2)!.event_info.banner_name));
     }
 
+    /// <summary>An event can have its own price.</summary>
+    [Theory]
+    [InlineData(BossType.Normal, 9)]
+    [InlineData(BossType.Hard, 2)]
+    [InlineData(BossType.VeryHard, 3)]
+    [InlineData(BossType.VeryHardNoLimit, 4)]
+    [InlineData(BossType.None, 0)]
+    public void ABossTakesTickets(BossType boss, int expected)
+    {
+        Assert.Equal(0, stories.GetUseBossTicketNum(400010301, boss));
+        player.Store.SetMemberByName("_server_const", new ServerConstInfo
+        {
+            use_event_boss_ticket_normal = 1, use_event_boss_ticket_hard = 2, use_event_boss_ticket_very_hard = 3, use_event_boss_ticket_very_hard_no_limit = 4,
+        });
+        player.Store.event_top_cache.SetList([new()
+        {
+            event_topid = 1,
+            bosses = [new()
+            {
+                event_info = new() { event_type = PyxEventType.Boss, eventid = 103 },
+                ticket_info = [new() { boss_type = BossType.Normal, boss_ticket_num = 9 }, new() { boss_type = BossType.Hard, boss_ticket_num = -1 }],
+            }],
+        }]);
+        Assert.Equal(expected, stories.GetUseBossTicketNum(400010301, boss));
+    }
+
     [Theory]
     [InlineData(-1L, 0, false)]
     [InlineData(0L, 0, true)]

@@ -114,6 +114,22 @@ public sealed class StoryListTests : IDisposable
         };
     }
 
+    /// <summary>A book that was never played is full, and one whose time has come is full again.</summary>
+    [Theory]
+    [InlineData(StoryManager.GrowBookType.Rank, 1, 3, true)]
+    [InlineData(StoryManager.GrowBookType.Money, 4, 4, true)]
+    [InlineData(StoryManager.GrowBookType.Potential, 5, 5, false)]
+    public void EachBookToTrainWithHasItsOwnPlays(StoryManager.GrowBookType book, int left, int most, bool isOpen)
+    {
+        player.Store.SetMemberByName("_server_const", new ServerConstInfo { limited_point_story_book_grow_play_max = 5 });
+        player.Store.user_limited_point.SetList([
+            new() { type = LimitedPointType.StoryBookGrowPlay, id = 3210100, point = 1, point_max = 3, point_next_time = (uint)UnixTime.Now + 60 },
+            new() { type = LimitedPointType.StoryBookGrowPlay, id = 3210200, point = 1, point_max = 4, point_next_time = (uint)UnixTime.Now - 60 }]);
+        Play("321010001 321020001 321030101");
+        stories.GetStoryGrowPlayCount(stories.GetStoryGrowBookId(book), out _, out int max);
+        Assert.Equal((left, most, isOpen), (stories.GetStoryGrowRemainPlayCount(book), max, stories.IsStoryGrowOpen(book)));
+    }
+
     /// <summary>What is told before and after the battle.</summary>
     [Theory]
     [InlineData(100010102, false, false, 100010102, 1)]

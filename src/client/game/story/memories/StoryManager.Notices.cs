@@ -48,7 +48,21 @@ public partial class StoryManager
 
         var announcement = addedOriginalStory.datas[0];
         addedOriginalStory.RemoveAt(0);
-        PageManager.instance.OpenOriginalStoryUnlock(ev => SendOpenStoryOpenAnnounce(announcement, () => cb?.Invoke(ev), null), announcement);
+        PageManager.instance.OpenOriginalStoryUnlock(
+            ev =>
+            {
+                // The page lets go of its event before the server answers.
+                var closing = new PageEvent.Var(ev);
+                SendOpenStoryOpenAnnounce(
+                    announcement,
+                    () =>
+                    {
+                        cb?.Invoke(closing.obj);
+                        closing.Release();
+                    },
+                    (_, _) => closing.Release());
+            },
+            announcement);
     }
 
     public void SendOpenStoryOpenAnnounce(StoryOpenAnnounceInfo info, Action? cb, WarningCallback? cb_warning) => SocialsvProtoGen.Send(

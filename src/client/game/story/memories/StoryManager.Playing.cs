@@ -59,10 +59,10 @@ public partial class StoryManager
     /// <summary>Gives the story up. Told null when the server refuses; it plays on then.</summary>
     public void CancelStory(Action<CancelStoryReceiveData?>? cb) => SocialsvProtoGen.Send(
         new CancelStorySendData(),
-        data =>
+        _ =>
         {
             ClearPlayStory();
-            cb?.Invoke(data);
+            cb?.Invoke(new CancelStoryReceiveData());
         },
         (_, _) => cb?.Invoke(null));
 
