@@ -99,7 +99,7 @@ public class ListStories
         if (List == "chapters")
         {
             // Each tells how far the player has come.
-            foreach (var row in StoryContainer.instance.items)
+            foreach (var row in StoryContainer.instance.Rows())
                 _ = StoryId.CategoryId(row.key) == (int)Kind && StoryId.LargeId(row.key) == 7 && StoryUtility.IsScheduleAvailable(row.key) && ids.Contains(row.key);
         }
 

@@ -31,6 +31,7 @@ public sealed class DamagedInputTests : IDisposable
     [InlineData("manifest", "AssetBundleManifestInfo", "Y2VgYDDXM9AzFAMyGIE4kImBgUmLgYGFUZwh0sqQIQqIo4E4Bogj7Q1XRdkbMvz/z8AQA6QjrQA=")]
     [InlineData("template", "Material", "Xck7CsJAFIXhPGfyUBdhZxVcgI1NEEwIEqyE4aoXHZg8vDOD2YXbtTSKhXi6/3x1tV1OZwUYJAlqhyfZI19bqcymDSvokdgelEXtBCU0GIpcdXde2uaIpJnICWQb1TgYS6gjUYxZ45N/n/nQUXaWlGkDFxQaTaZvFgizq1RKtAjkThzfZZ6feEnghYxxHjh/S98QjbA4PFa/ECfux5I0dl4=")]
     [InlineData("acts", "AnimationController", "hY5LTsMwFEXt2HmtE0qh4ddVRKhjQIVphZCaDRjlIQVSu3Kcls7YAeOyDXbAuF0Oc5ymKigdMLF0r4/uecnD6LIfDVU2kTbT6k4ra3Seo4GRXKApCIyttFjwezlBPpeZ5R4hxB9PEVNmSuW6/IXb0qgwMVIVWTVTeIlmqFL/Nq/e4ZNF48AZskc9Z896Eb1qE2uFsbOVU4yzNMdmVw03u8qzz82w1+icplk5K0Qnp2fnF4TSgIYeZUE79BgHHwRpcULebjaxDYK2+GDwWUexifUv5xCA8LaxGmEH0Dnk69XqqvvLHIFge8zHsn/9hzkGwf9jeiD8LUMIJTXz/vW9c7nzOrvjfwA=")]
+    [InlineData("scene", "SceneObject", "lVDbTsJAEN1eaKEKeH3Fyw9U/AECQgyRCAnluRnKtFbb3Wa7Ffrmq3/jgx9otyRGMUSYZGZ2Zs+cObvOZNS+JM0uRwojhCDDqQDe+lH3Q46eCGkgL8bz56KwnCUivecsSyqTCDw0hzEEOFips0TvsyU1utR7YtwMmNuDFGW+ac+SZpklT08GUZP1rRxoCHfg+wX1erAWSO5HiNGQwCFtcExRjGk/TGEeoSWkgC7nkFtQiGPUyRM8LKBBgSo16j5nsSpYZYER5NVFxkHiGkDDuDzdZfwVtQfMdSnNWOswpgkPBdYdeMF0wkIqkKfXK8ZtRtHOQhdBEKntIceY0dxOi5Uu8/2r/yBUbV0QRSEK2Wpvnd9OtvhHT7quapqm62Qvxo3+N2tpSoUYO9EVoa5oTfXIOD6xlANinGrv1TNT38Sfy9bnzsvNv8v3fkB144e/AA==")]
     public void WhatBrokeAReaderOnceIsRefused(string reader, string kind, string input) =>
         Assert.Null(Readers.Find(reader).FindFault(Input.Parse(kind, input)));
 

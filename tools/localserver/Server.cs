@@ -152,6 +152,19 @@ public sealed class Server : IDisposable
 
     private static Answer Say(int status, string text) => new(status, Encoding.UTF8.GetBytes(text), "text/plain");
 
+    private static byte[] Pack(byte[] body, Way way)
+    {
+        using var packed = new MemoryStream();
+        using (Stream stream = way switch
+        {
+            Way.Gzip => new GZipStream(packed, CompressionLevel.Fastest),
+            Way.Deflate => new ZLibStream(packed, CompressionLevel.Fastest),
+            _ => new DeflateStream(packed, CompressionLevel.Fastest),
+        })
+            stream.Write(body);
+        return packed.ToArray();
+    }
+
     private static async Task<Call> Read(HttpListenerRequest request)
     {
         using var body = new MemoryStream();
@@ -166,13 +179,10 @@ public sealed class Server : IDisposable
         var body = answer.Body;
         if (way is Way.Moved or Way.HotelMoved)
             response.RedirectLocation = Address + (way == Way.Moved ? "api/Active" : "page/news");
-        if (way == Way.Gzip)
+        if (way is Way.Gzip or Way.Deflate or Way.BareDeflate)
         {
-            response.AddHeader("Content-Encoding", "gzip");
-            using var packed = new MemoryStream();
-            using (var stream = new GZipStream(packed, CompressionLevel.Fastest))
-                stream.Write(body);
-            body = packed.ToArray();
+            response.AddHeader("Content-Encoding", way == Way.Gzip ? "gzip" : "deflate");
+            body = Pack(body, way);
         }
         if (way == Way.Damaged)
             body[body.Length / 2] ^= 1;

@@ -21,6 +21,12 @@ public enum Way
 
     Gzip,
 
+    /// <summary>Packed, in the frame that belongs around it.</summary>
+    Deflate,
+
+    /// <summary>The same without that frame, as some servers do it.</summary>
+    BareDeflate,
+
     /// <summary>As usual but for one byte in the middle.</summary>
     Damaged,
 

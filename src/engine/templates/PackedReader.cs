@@ -90,8 +90,11 @@ internal sealed class PackedReader
         {
             var component = CreateComponent(ReadText());
             components.Add(component);
-            if (component is not null)
-                made.Hold(component);
+            if (component is null)
+                continue;
+            if (!isRect && component.GetType().IsDefined(typeof(UsesRectAttribute), true))
+                throw new FormatException($"{component.GetType().Name} needs a rectangle.");
+            made.Hold(component);
         }
 
         count = ReadCount();

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Text.RegularExpressions;
 using Engine;
 using Quarn;
 
@@ -30,6 +32,21 @@ internal sealed class ContentCopy : IDisposable
     {
         AssetLoadManager.instance.internalManifest!.data.Get(bundle).GetFileName(out var name);
         return Path.Combine(Folder, "AssetBundles", AssetBundleUtility.GetActivePlatformName(), name.ToString());
+    }
+
+    /// <summary>Deletes the files of all bundles whose names match, and gives those names.</summary>
+    public string[] Lose(string pattern)
+    {
+        var lost = new List<string>();
+        for (var file = AssetLoadManager.instance.internalManifest!.data.begin; file.isValid; file = file.next)
+        {
+            file.GetAssetBundleName(out var bundle);
+            if (Regex.IsMatch(bundle.ToString(), pattern))
+                lost.Add(bundle.ToString());
+        }
+
+        lost.ForEach(bundle => File.Delete(PathOf(bundle)));
+        return [.. lost];
     }
 
     public void Dispose()

@@ -18,7 +18,7 @@ public sealed class PlayerIconTests : IDisposable
     {
         page.Begin("Titles", 320f, 50f);
         int place = 0;
-        foreach (var title in UserTitleContainer.instance.items)
+        foreach (var title in UserTitleContainer.instance.Rows())
             Add(title.key, EnumGenEx.IsEvent(UserTitleId.Category(title.key)) ? ++place : 0);
         Add(80003001, 57);
         Add(100004001, 128);

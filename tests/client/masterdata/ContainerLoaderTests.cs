@@ -39,7 +39,7 @@ public sealed class ContainerLoaderTests : IDisposable
 
         Assert.Equal("Suzu", CharaContainer.instance.Get(1)!.name);
         Assert.Equal("Yes", StringContainer.instance.Get("common", 3));
-        Assert.NotEmpty(SpotEventContainer.instance.items);
+        Assert.NotEmpty(SpotEventContainer.instance.Rows());
         Assert.True(CharaCombinationContainer.instance != null);
         Assert.True(GuildRankContainer.instance == null);
         Assert.True(WhiteListCharaContainer.instance == null);

@@ -31,20 +31,20 @@ public sealed class StarterContentTests : IDisposable
 
     [Fact]
     public void EveryStoryHasItsBook() =>
-        Assert.All(StoryContainer.instance.items, story => Assert.NotNull(StoryBookContainer.instance.Get(StoryId.BookId(story.key))));
+        Assert.All(StoryContainer.instance.Rows(), story => Assert.NotNull(StoryBookContainer.instance.Get(StoryId.BookId(story.key))));
 
     [Fact]
     public void RewardsAndAliasesNameWhatExists()
     {
-        Assert.All(CharaRankRewardContainer.instance.items, reward => Assert.NotNull(ItemContainer.instance.Get(reward.reward_id)));
-        foreach (var rank in CharaRankBenefitContainer.instance.items)
+        Assert.All(CharaRankRewardContainer.instance.Rows(), reward => Assert.NotNull(ItemContainer.instance.Get(reward.reward_id)));
+        foreach (var rank in CharaRankBenefitContainer.instance.Rows())
         {
             Assert.All(Benefits(rank), benefit => Assert.True(benefit.Type switch
             {
                 CharaRankBenefitType.Reward => CharaRankRewardContainer.instance.Get(benefit.Name) is not null,
-                CharaRankBenefitType.ReactionVoice => CharaReactionVoiceContainer.instance.items
+                CharaRankBenefitType.ReactionVoice => CharaReactionVoiceContainer.instance.Rows()
                     .All(chara => chara.container.items.Any(voice => voice.indexName == benefit.Name)),
-                CharaRankBenefitType.Story => StoryContainer.instance.items.Any(story => story.indexName == benefit.Name),
+                CharaRankBenefitType.Story => StoryContainer.instance.Rows().Any(story => story.indexName == benefit.Name),
                 _ => true,
             }, $"rank {rank.key}: {benefit}"));
         }
@@ -62,17 +62,17 @@ public sealed class StarterContentTests : IDisposable
     [Fact]
     public void GradesFollowOneAnotherWithoutGaps()
     {
-        Assert.All(CardStatusGrowRateContainer.instance.items, rates => AssertCounts(rates.container.items.Select(grade => grade.statusRank)));
-        Assert.All(CardStatusRankNeedItemContainer.instance.items, needs =>
+        Assert.All(CardStatusGrowRateContainer.instance.Rows(), rates => AssertCounts(rates.container.items.Select(grade => grade.statusRank)));
+        Assert.All(CardStatusRankNeedItemContainer.instance.Rows(), needs =>
         {
             AssertCounts(needs.container.items.Select(grade => grade.statusRank));
             Assert.All(needs.container.items, grade => Assert.All(
                 [grade.itemId1, grade.itemId2, grade.itemId3, grade.itemId4, grade.itemId5],
                 item => Assert.InRange(ItemContainer.instance.Get(item)!.statusup_param, StatusupParam.Str, StatusupParam.Dex)));
         });
-        AssertCounts(SpotContainer.instance.items.Select(spot => spot.key));
-        AssertCounts(RungameStageContainer.instance.items.Select(stage => stage.key));
-        Assert.True(RungameStageContainer.instance.items[^1].loop);
+        AssertCounts(SpotContainer.instance.Rows().Select(spot => spot.key));
+        AssertCounts(RungameStageContainer.instance.Rows().Select(stage => stage.key));
+        Assert.True(RungameStageContainer.instance.Rows()[^1].loop);
     }
 
     /// <summary>1 strikes, 2 casts; no rule knows another. The mark that a card wears fits what it is better at.</summary>

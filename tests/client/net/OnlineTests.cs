@@ -72,6 +72,8 @@ public sealed class OnlineTests : IDisposable
     [InlineData(Way.Silence, "? system 2 {0}|reset")]
     [InlineData(Way.Lost, "? system 3 {0}|reset")]
     [InlineData(Way.Gzip, "connected")]
+    [InlineData(Way.Deflate, "connected")]
+    [InlineData(Way.BareDeflate, "connected")]
     public void EachFailureOfTheGameServerIsShown(Way way, string expected)
     {
         Set("Connect2", way);

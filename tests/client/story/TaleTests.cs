@@ -16,7 +16,7 @@ public sealed class TaleTests
     public void EveryTaleIsReadToItsEndAlongEachAnswer()
     {
         using var theatre = new Theatre(false);
-        var ids = StoryContainer.instance.items.Select(static story => story.key)
+        var ids = StoryContainer.instance.Rows().Select(static story => story.key)
             .Append(OutGameSettings.instance.tutorial.StoryId).ToArray();
         Assert.NotEmpty(ids);
         foreach (int id in ids)

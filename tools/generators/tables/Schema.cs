@@ -42,6 +42,9 @@ public sealed class Table
 
     public readonly List<Column> Columns = new();
 
+    /// <summary>Without it the game does not start, so that no reader has to expect its absence.</summary>
+    public bool IsRequired => Load == "required";
+
     public string AssetName => Name.ToLowerInvariant();
 }
 

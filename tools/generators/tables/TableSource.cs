@@ -42,9 +42,8 @@ internal sealed class TableSource
         {
             text.Line("public bool isDebug;").Line("public Item[] items = [];").Line();
             text.Line("/// <summary>Null while the table is not loaded.</summary>");
-            text.Line($"public static {name} instance {{ get; set; }} = null!;").Line();
+            text.Line(table.IsRequired ? $"public static {name} instance {{ get; set; }} = null!;" : $"public static {name}? instance {{ get; set; }}").Line();
             text.Line($"int ITable.Shape => {Shape()};").Line();
-            WriteGet();
             using (text.Block("public void _SetInstance()"))
                 text.Line("if (!isDebug)").Line("    instance = this;");
             using (text.Block("public void _ClearInstance()"))
@@ -58,16 +57,21 @@ internal sealed class TableSource
             }
             WriteRows();
         }
+        text.Line();
+        using (text.Block("public static partial class TableRows"))
+            WriteLookUps(name);
     }
 
-    private void WriteGet()
+    /// <summary>They extend the table, so that one that is missing answers like an empty one.</summary>
+    private void WriteLookUps(string name)
     {
+        text.Line($"public static {name}.Item[] Rows(this {name}? table) => table == null ? [] : table.items;");
         if (table.Key.Type == "")
             return;
-        text.Line($"public Item? Get({(table.Key.Type == "text" ? "string" : "int")} key) => GetItem(items, key);");
+        var (key, rows) = table.Key.Type == "text" ? ("string", "table.items, table.hashs") : ("int", "table.items");
+        text.Line($"public static {name}.Item? Get(this {name}? table, {key} key) => table == null ? null : ContainerFinder.GetItem({rows}, key);");
         if (table.Key.IsEnumeration)
-            text.Line($"public Item? Get({table.Key.Type} key) => Get((int)key);");
-        text.Line();
+            text.Line($"public static {name}.Item? Get(this {name}? table, {table.Key.Type} key) => table.Get((int)key);");
     }
 
     private void WriteRows()

@@ -114,7 +114,7 @@ public partial class RunGameMainManager
     private void _LoadOrgGimmick(Action on_complete)
     {
         DeleteOrgGimmicks();
-        var rows = RungameGimmickContainer.instance.items;
+        var rows = RungameGimmickContainer.instance.Rows();
         int rest = rows.Length;
         if (rest == 0)
             on_complete();

@@ -163,7 +163,7 @@ public partial class PageContext : PageContextBase
 
     private static string GetGroup(string? page)
     {
-        if (page is null || SceneGroupContainer.instance == null)
+        if (page is null)
             return "";
         PageManager.instance.sceneContainer.FindPage(page, out var scene);
         return scene is null ? "" : SceneGroupContainer.instance.Get(scene.name)?.group ?? "";

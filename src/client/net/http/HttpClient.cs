@@ -1,7 +1,5 @@
 using System;
 using System.Collections;
-using System.IO;
-using System.IO.Compression;
 using System.Text;
 using Engine;
 using Quarn;
@@ -143,12 +141,6 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         return made;
     }
 
-    private void RequestAcceptEncoding(WebRequest made)
-    {
-        if (acceptCompressEnable)
-            made.SetHeader("Accept-Encoding", "gzip, deflate");
-    }
-
     private IEnumerator Send(WebRequest sent, RecvFunc? callback, ICrypt? crypt)
     {
         var start = Time.Realtime;
@@ -197,7 +189,7 @@ public partial class HttpClient : SceneSingleton<HttpClient>
         ResponseCookie(reply);
         retryDropped = null;
         DropRetry();
-        var bytes = IsResponseGZip(reply) ? UncompressGZipResponse(reply.Bytes) ?? reply.Bytes : reply.Bytes;
+        var bytes = Uncompress(reply) ?? reply.Bytes;
         long status = reply.Status;
         string? text;
         if (status != Ok)
@@ -238,25 +230,4 @@ public partial class HttpClient : SceneSingleton<HttpClient>
 
     private static byte[]? ToBytes(string body, ICrypt? crypt) =>
         crypt is null ? Encoding.UTF8.GetBytes(body) : crypt.EncryptStringToBytes(body);
-
-    private static bool IsResponseGZip(WebRequest reply) =>
-        reply.GetHeader("Content-Encoding")?.Contains("gzip", StringComparison.OrdinalIgnoreCase) == true;
-
-    /// <summary>Null when the bytes are not what the header says, or become too many.</summary>
-    private static byte[]? UncompressGZipResponse(byte[] bytes)
-    {
-        try
-        {
-            using var stream = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
-            using var plain = new MemoryStream();
-            var part = new byte[64 << 10];
-            for (int count; plain.Length <= LongestAnswer && (count = stream.Read(part)) > 0;)
-                plain.Write(part, 0, count);
-            return plain.Length <= LongestAnswer ? plain.ToArray() : null;
-        }
-        catch (InvalidDataException)
-        {
-            return null;
-        }
-    }
 }

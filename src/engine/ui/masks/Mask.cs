@@ -7,6 +7,7 @@ namespace Engine;
 /// Cuts what lies below it to the shape of the graphic beside it: to where that is at least half opaque.
 /// Up to eight may lie within one another.
 /// </summary>
+[UsesRect]
 public sealed class Mask : Component, IPointerFilter
 {
     private static readonly List<Graphic> below = new();

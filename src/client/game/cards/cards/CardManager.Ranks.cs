@@ -22,8 +22,7 @@ public partial class CardManager
         return null;
     }
 
-    public CardRankContainer.Item? GetCardRankData(int rank) =>
-        CardRankContainer.instance == null ? null : CardRankContainer.instance.Get(rank);
+    public CardRankContainer.Item? GetCardRankData(int rank) => CardRankContainer.instance.Get(rank);
 
     /// <summary>The highest rank that a card of this rarity reaches with its experience; null when it does not reach the first.</summary>
     public CardRankContainer.Item? GetCardRankData(long exp, Rarity rarity)
@@ -55,7 +54,7 @@ public partial class CardManager
 
     /// <summary>The rank that a character reaches with its points.</summary>
     public int GetCPRank(int exp) =>
-        CharaRankContainer.instance == null ? FirstRank : CharaRankContainer.instance.GetFromCp(exp)?.key ?? FirstRank;
+        CharaRankContainer.instance.GetFromCp(exp)?.key ?? FirstRank;
 
     /// <summary>What all ranks of a character up to this one add to a stat of its cards.</summary>
     public int CpRewardStatusUp(int CpRank, StatusupParam param)
@@ -112,7 +111,7 @@ public partial class CardManager
     /// <summary>For each rank what it and all before it add. Lists ask for this thousands of times.</summary>
     private int[] AddGifts(StatusupParam param)
     {
-        var ranks = CharaRankBenefitContainer.instance.items;
+        var ranks = CharaRankBenefitContainer.instance.Rows();
         int[] sums = new int[ranks is [.., var last] ? int.Max(last.key, 0) + 1 : FirstRank];
         foreach (var rank in ranks)
         {

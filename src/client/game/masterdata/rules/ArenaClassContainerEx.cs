@@ -10,7 +10,7 @@ public static class ArenaClassContainerEx
     private const int Highest = (int)ArenaClassClass.Diamond5;
 
     public static ArenaClassContainer.Item? Get(this ArenaClassContainer? table, int group, int grade) =>
-        table == null ? null : table.Get(ArenaLeagueManager.MakeClass(group, grade));
+        table.Get(ArenaLeagueManager.MakeClass(group, grade));
 
     public static ArenaClassContainer.Item? GetNextClass(this ArenaClassContainer.Item? row) => Find(row, 1);
 
@@ -26,9 +26,7 @@ public static class ArenaClassContainerEx
     public static ArenaClassContainer.Item? GetByPoint(this ArenaClassContainer? table, int point)
     {
         ArenaClassContainer.Item? reached = null;
-        if (table == null)
-            return reached;
-        foreach (var row in table.items)
+        foreach (var row in table.Rows())
         {
             if (reached is not null && row.needClassPoint > point)
                 break;

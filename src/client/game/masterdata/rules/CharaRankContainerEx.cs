@@ -4,10 +4,10 @@ namespace Paperlight;
 public static class CharaRankContainerEx
 {
     /// <summary>The highest rank that these points reach, and never less than the first.</summary>
-    public static CharaRankContainer.Item? GetFromCp(this CharaRankContainer self, int cp)
+    public static CharaRankContainer.Item? GetFromCp(this CharaRankContainer? self, int cp)
     {
         CharaRankContainer.Item? reached = null;
-        foreach (var rank in self.items)
+        foreach (var rank in self.Rows())
         {
             if (reached is not null && rank.totalExp > cp)
                 break;
@@ -17,5 +17,5 @@ public static class CharaRankContainerEx
         return reached;
     }
 
-    public static int GetMaxRank(this CharaRankContainer self) => self.items.Length > 0 ? self.items[^1].key : 0;
+    public static int GetMaxRank(this CharaRankContainer? self) => self.Rows() is [.., var last] ? last.key : 0;
 }

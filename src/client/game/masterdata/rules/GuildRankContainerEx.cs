@@ -5,9 +5,9 @@ namespace Paperlight;
 /// <summary>The ranks of guilds and the guild money that experience earns at each.</summary>
 public static class GuildRankContainerEx
 {
-    public static int GetRankMax(this GuildRankContainer table) => PlayerData.Store?.server_const?.guild_rank_max ?? 0;
+    public static int GetRankMax(this GuildRankContainer? table) => PlayerData.Store?.server_const?.guild_rank_max ?? 0;
 
-    public static int GetRankByTotalExp(this GuildRankContainer table, int total)
+    public static int GetRankByTotalExp(this GuildRankContainer? table, int total)
     {
         int rank = 1;
         while (rank < table.GetRankMax() && table.Get(rank + 1) is { } next && next.totalExp <= total)
@@ -18,7 +18,7 @@ public static class GuildRankContainerEx
     public static int _CalcMoneyGuildNum(int amount, GuildRankContainer.Item rank) => (int)((long)amount * rank.moneyGuildRate / 100);
 
     /// <summary>Experience earns the rate of the rank in which it is gained, up to the most money a guild can earn at once.</summary>
-    public static int CalcMoneyGuildNum(this GuildRankContainer table, int total, int gain)
+    public static int CalcMoneyGuildNum(this GuildRankContainer? table, int total, int gain)
     {
         int most = PlayerData.Store?.server_const?.money_guild_max ?? 0;
         int last = table.GetRankMax();

@@ -9,10 +9,10 @@ public static class SkillContainerEx
     private const string SpecialMotion = "SKILL_SP";
     private const int SkillSlots = 5;
 
-    public static SkillContainer.Item? Get(this SkillContainer table, int skillId, int level) => table.Get(skillId);
+    public static SkillContainer.Item? Get(this SkillContainer? table, int skillId, int level) => table.Get(skillId);
 
     /// <summary>The first special move in any slot, also behind an empty one.</summary>
-    public static SkillContainer.Item? GetSpecial(this SkillContainer table, BattleCardContainer.Item? card)
+    public static SkillContainer.Item? GetSpecial(this SkillContainer? table, BattleCardContainer.Item? card)
     {
         for (int i = 0; card is not null && i < SkillSlots; i++)
         {
@@ -24,14 +24,14 @@ public static class SkillContainerEx
     }
 
     /// <summary>"SKILL_SP01" gives "sp01"; null for a skill that is no special move.</summary>
-    public static string? GetSkillSpName(this SkillContainer table, int skill_id)
+    public static string? GetSkillSpName(this SkillContainer? table, int skill_id)
     {
         string motion = table.Get(skill_id)?.skill_motion ?? "";
         return IsSpecial(motion) ? motion.Replace(SpecialMotion, "sp", StringComparison.Ordinal) : null;
     }
 
     /// <summary>Adds the names of the card's special moves that are not in the list yet.</summary>
-    public static void GetSkillSpNames(this SkillContainer table, BattleCardContainer.Item card, List<string>? sp_names)
+    public static void GetSkillSpNames(this SkillContainer? table, BattleCardContainer.Item card, List<string>? sp_names)
     {
         for (int i = 0; sp_names is not null && i < SkillSlots; i++)
         {

@@ -6,11 +6,11 @@ namespace Paperlight;
 public static class StoryBookContainerEx
 {
     /// <inheritdoc cref="StoryContainerEx.Gets(StoryContainer, int, int, int, int, bool)"/>
-    public static StoryBookContainer.Item[] Gets(this StoryBookContainer self, int x, int llll, int mm, bool is_schedule) =>
-        Array.FindAll(self.items, book => IsSchedule(book.key, is_schedule)
+    public static StoryBookContainer.Item[] Gets(this StoryBookContainer? self, int x, int llll, int mm, bool is_schedule) =>
+        Array.FindAll(self.Rows(), book => IsSchedule(book.key, is_schedule)
             && (x < 0 || (IsCategory(book.key, x) && IsLarge(book.key, llll) && IsMiddle(book.key, mm))));
 
-    public static StoryBookContainer.Item[] Gets(this StoryBookContainer self, StoryType story_type, int llll, int mm, bool is_schedule) =>
+    public static StoryBookContainer.Item[] Gets(this StoryBookContainer? self, StoryType story_type, int llll, int mm, bool is_schedule) =>
         self.Gets((int)story_type, llll, mm, is_schedule);
 
     public static bool IsCategory(int book_id, int x) => StoryId.CategoryIdForBookId(book_id) == x;

@@ -7,7 +7,7 @@ namespace Paperlight;
 public static class StoryContainerEx
 {
     /// <summary>The row of a story; null also while there is no table.</summary>
-    public static StoryContainer.Item? Find(int story_id) => StoryContainer.instance == null ? null : StoryContainer.instance.Get(story_id);
+    public static StoryContainer.Item? Find(int story_id) => StoryContainer.instance.Get(story_id);
 
     /// <param name="self">The table.</param>
     /// <param name="x">The category. If negative, the numbers after it do not count either.</param>
@@ -15,18 +15,19 @@ public static class StoryContainerEx
     /// <param name="mm">The middle number.</param>
     /// <param name="hard">0 for those that are not hard, above 0 for hard ones.</param>
     /// <param name="is_schedule">Only stories whose book is out.</param>
-    public static StoryContainer.Item[] Gets(this StoryContainer self, int x, int llll, int mm, int hard, bool is_schedule)
+    public static StoryContainer.Item[] Gets(this StoryContainer? self, int x, int llll, int mm, int hard, bool is_schedule)
     {
+        var rows = self.Rows();
         if (x < 0)
-            return Array.FindAll(self.items, story => IsSchedule(story.key, is_schedule));
+            return Array.FindAll(rows, story => IsSchedule(story.key, is_schedule));
 
         // Rows ascend by their ids, so that those of a chapter stand together.
         int chapter = llll < 0 ? -1 : mm;
         int first = StoryId.CreateStoryId(x, int.Max(llll, 0), int.Max(chapter, 0), 0);
         var found = new List<StoryContainer.Item>();
-        for (int i = FindPlace(self.items, first); i < self.items.Length; i++)
+        for (int i = FindPlace(rows, first); i < rows.Length; i++)
         {
-            var story = self.items[i];
+            var story = rows[i];
             if (!IsCategory(story.key, x) || !IsLarge(story.key, llll) || !IsMiddle(story.key, chapter))
                 break;
             if (IsMiddle(story.key, mm) && IsHard(story.key, hard) && IsSchedule(story.key, is_schedule))
@@ -37,7 +38,7 @@ public static class StoryContainerEx
     }
 
     public static StoryContainer.Item[] Gets(
-        this StoryContainer self, StoryType story_type, int llll, int mm, int hard, bool is_schedule) =>
+        this StoryContainer? self, StoryType story_type, int llll, int mm, int hard, bool is_schedule) =>
         self.Gets((int)story_type, llll, mm, hard, is_schedule);
 
     public static bool IsCategory(int story_id, int x) => StoryId.CategoryId(story_id) == x;

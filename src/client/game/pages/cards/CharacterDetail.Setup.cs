@@ -18,7 +18,7 @@ public partial class CharacterDetail
     /// <summary>Two characters are on the card.</summary>
     private bool isCombinationAwakening;
 
-    private static CardAwakenStatusParamContainer AwakenSteps => CardAwakenStatusParamContainer.instance;
+    private static CardAwakenStatusParamContainer? AwakenSteps => CardAwakenStatusParamContainer.instance;
 
     private static int HighestCharaRank => PlayerData.Store?.server_const?.chara_rank_max ?? LowestRank;
 

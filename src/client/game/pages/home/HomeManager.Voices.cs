@@ -180,7 +180,7 @@ public partial class HomeManager
     /// <summary>Where the bond opens it; -1 where it never does.</summary>
     private static int FindOpeningRank(string name)
     {
-        foreach (var rank in CharaRankBenefitContainer.instance.items)
+        foreach (var rank in CharaRankBenefitContainer.instance.Rows())
         {
             if (name == rank.charaRankOpenRewardIndexName1 || name == rank.charaRankOpenRewardIndexName2 || name == rank.charaRankOpenRewardIndexName3
                 || name == rank.charaRankOpenRewardIndexName4 || name == rank.charaRankOpenRewardIndexName5)

@@ -149,11 +149,10 @@ public partial class HomeManager : SceneSingleton<HomeManager>
             held.ReleaseAllAssetLoadObjects();
     }
 
-    internal static CostumeContainer.Item? FindCostume(int id) => CostumeContainer.instance == null ? null : CostumeContainer.instance.Get(id);
+    internal static CostumeContainer.Item? FindCostume(int id) => CostumeContainer.instance.Get(id);
 
     /// <summary>The two who wear this costume together; none for a costume of one.</summary>
-    internal static CostumeCombinationContainer.Item? FindPair(int costume) =>
-        CostumeCombinationContainer.instance == null ? null : CostumeCombinationContainer.instance.Get(costume);
+    internal static CostumeCombinationContainer.Item? FindPair(int costume) => CostumeCombinationContainer.instance.Get(costume);
 
     protected override void OnCreated()
     {

@@ -63,8 +63,8 @@ public abstract partial class ProfileBase : Page
     private static AccountSetting Gone => OutGameSettings.instance.accountSetting;
 
     /// <summary>The stories of the main story that have a goal.</summary>
-    private int QuestCount => questCount ??= StoryContainer.instance == null ? 0
-        : StoryContainer.instance.Gets(StoryType.Main, -1, -1, -1, true).Count(static story => story.subgoalid1 != 0);
+    private int QuestCount => questCount ??=
+        StoryContainer.instance.Gets(StoryType.Main, -1, -1, -1, true).Count(static story => story.subgoalid1 != 0);
 
     public void Initialize(ProfileInfo info)
     {

@@ -51,13 +51,13 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
     {
         userTitles.Clear();
         haveUserTitleCount = 0;
-        AddUserTitleList(UserTitleContainer.instance == null ? null : UserTitleContainer.instance.items);
+        AddUserTitleList(UserTitleContainer.instance.Rows());
         SortUserTitleList(userTitleSortType, userTitleSortDir);
     }
 
-    public void AddUserTitleList(UserTitleContainer.Item[]? rows)
+    public void AddUserTitleList(UserTitleContainer.Item[] rows)
     {
-        foreach (var row in rows ?? [])
+        foreach (var row in rows)
         {
             if (!ScheduleTags.IsReleased(row.scheduleTag) || UserManager.instance.GetUserTitleInfo(row.key) is not { } info)
                 continue;

@@ -65,7 +65,7 @@ public class SampleList : PageEventRelay
     private void Fill() => DynamicListEx.Initialize(lst_List!, kind switch
     {
         Kind.Cards => CountCards(),
-        Kind.Players => UserTitleContainer.instance.items.Length,
+        Kind.Players => UserTitleContainer.instance.Rows().Length,
         _ => things.Length,
     });
 
@@ -87,7 +87,7 @@ public class SampleList : PageEventRelay
             new() { type = RewardType.BattleCard, id = card },
             new() { type = RewardType.AssistCard, id = AssistCardContainer.instance.items[0].key },
             new() { type = RewardType.Stamp, id = 1 },
-            new() { type = RewardType.UserTitle, id = UserTitleContainer.instance.items[0].key },
+            .. UserTitleContainer.instance.Rows().Take(1).Select(static title => new RewardSimple { type = RewardType.UserTitle, id = title.key }),
             .. currencies.Select(static type => new RewardSimple { type = type, num = 100 }),
             .. ItemContainer.instance.items.Select(item => new RewardSimple
             {
@@ -114,7 +114,7 @@ public class SampleList : PageEventRelay
 
     private static void ShowPlayer(UserListItem player, int index)
     {
-        int title = UserTitleContainer.instance.items[index].key;
+        int title = UserTitleContainer.instance.Rows()[index].key;
         player.SetDeleteUser(index % 5 == 4);
         player.SetUserInfo(index, $"Player {index + 1}", index * 3 + 1);
         player.SetDeckPower(index * 1234);

@@ -39,13 +39,16 @@ public partial class PyxMovie
         /// <summary>Whether the screen stays on meanwhile.</summary>
         public bool ignoreSleep = true;
 
+        /// <summary>Whether the game can go on without it. Nobody is asked when it cannot be loaded.</summary>
+        public bool mayBeMissing;
+
         public bool IsValid() => nameList.Count > 0;
 
         public void Clear()
         {
             nameList.Clear();
             targetImage = null;
-            prepare = loop = false;
+            prepare = loop = mayBeMissing = false;
             vol = 1f;
             resolutionType = ResolutionType.FullScreen;
             bgmCtrl = ignoreSleep = true;

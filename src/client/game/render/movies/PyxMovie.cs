@@ -59,7 +59,7 @@ public partial class PyxMovie : Component
 
     internal bool isIgnoreSleep { get; private set; } = true;
 
-    private AssetLoader loader => AssetLoader.For(this, ref field);
+    internal AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Loads what the settings name and plays it. Takes all it needs from them before it first waits.</summary>
     public IEnumerator SetPlaySettings(PlaySettings settings)
@@ -77,6 +77,7 @@ public partial class PyxMovie : Component
         var (image, prepare, loop, vol, resolution) =
             (settings.targetImage, settings.prepare, settings.loop, settings.vol, settings.resolutionType);
         (isBGMControl, isIgnoreSleep) = (settings.bgmCtrl, settings.ignoreSleep);
+        var flags = settings.mayBeMissing ? AssetLoadFlag.IgnoreError : 0;
 
         if (NeedsRoom(paths))
         {
@@ -93,7 +94,7 @@ public partial class PyxMovie : Component
         for (int i = 0; i < paths.Length; i++)
         {
             int slot = i;
-            loader.Load<TextAsset>(paths[i], 0, () => Take(slot), PlayEndError);
+            loader.Load<TextAsset>(paths[i], flags, () => Take(slot), PlayEndError);
         }
 
         void Take(int slot)

@@ -48,6 +48,7 @@ public partial class BackGroundManager
             settings.targetImage = img_BGMovie;
             (settings.loop, settings.vol) = (loop, volume);
             settings.bgmCtrl = settings.ignoreSleep = false;
+            settings.mayBeMissing = true;
             movieName = name;
             movie = MovieManager.instance.Play(Fail, Show, Forget);
 
@@ -66,6 +67,8 @@ public partial class BackGroundManager
 
             void Fail(PyxMovie? failed)
             {
+                if (failed != null)
+                    DownloadManager.TellOfDamage(failed.loader);
                 Forget(failed);
                 isSettled = true;
             }

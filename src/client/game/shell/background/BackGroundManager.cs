@@ -7,7 +7,7 @@ namespace Paperlight;
 
 /// <summary>
 /// What lies behind all screens: a picture, a picture with a card cut into it, a film, or nothing. Every change is a cross-fade; of two
-/// changes at once the later one wins.
+/// changes at once the later one wins. Where a picture or film cannot be had, the default picture remains.
 /// </summary>
 public partial class BackGroundManager : SceneSingleton<BackGroundManager>
 {
@@ -93,8 +93,9 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     public void SetNextDefaultImage(Texture? texture) => nextDefaultTexture = texture;
 
     public void SetNextDefaultImage(int image_id, Action? on_complete) =>
-        LoadSupportUtility.LoadTexture(loader, LoadSupportUtility.GetBackGroundAssetPath(image_id), false, (texture, _) =>
+        LoadSupportUtility.LoadTexture(loader, LoadSupportUtility.GetBackGroundAssetPath(image_id), AssetLoadFlag.IgnoreError, (texture, _) =>
         {
+            DownloadManager.TellOfDamage(loader);
             nextDefaultTexture = texture;
             on_complete?.Invoke();
         });
@@ -125,8 +126,9 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         loader.ReleaseAllAssetLoadObjects();
         Texture? picture = null;
         if (!path.isEmpty)
-            LoadSupportUtility.LoadTexture(loader, path, false, (texture, _) => picture = texture);
+            LoadSupportUtility.LoadTexture(loader, path, AssetLoadFlag.IgnoreError, (texture, _) => picture = texture);
         yield return loader.DoWait();
+        DownloadManager.TellOfDamage(loader);
         ShowPicture(picture, isMask);
     }
 
@@ -136,12 +138,13 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         loader.ReleaseAllAssetLoadObjects();
         Texture? picture = null;
         if (!bg_path.isEmpty)
-            LoadSupportUtility.LoadTexture(loader, bg_path, false, (texture, _) => picture = texture);
+            LoadSupportUtility.LoadTexture(loader, bg_path, AssetLoadFlag.IgnoreError, (texture, _) => picture = texture);
         Sprite? cutin = null;
         Texture? cutinAlpha = null;
         LoadSupportUtility.LoadSprite(
-            loader, cutin_path, AssetLoadFlag.LoadAllAssets, (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
+            loader, cutin_path, AssetLoadFlag.LoadAllAssets | AssetLoadFlag.IgnoreError, (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
         yield return loader.DoWait();
+        DownloadManager.TellOfDamage(loader);
         ShowPicture(picture, isMask);
         img_CardCutinImage.Sprite = cutin;
         img_CardCutinImage.alphaTexture = cutinAlpha;

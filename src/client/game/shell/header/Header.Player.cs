@@ -93,7 +93,7 @@ public partial class Header
     /// <summary>At the highest rank the gain stops at what the last rank took.</summary>
     private static (int Gained, int Needed) GetExp(UserStatusInfo status, int? maxRank)
     {
-        if (UserRankContainer.instance is not { } ranks || ranks.Get(status.rank) is not { } present || ranks.Get(status.rank + 1) is not { } next)
+        if (UserRankContainer.instance.Get(status.rank) is not { } present || UserRankContainer.instance.Get(status.rank + 1) is not { } next)
             return default;
         int gained = status.total_exp - present.totalExp;
         int needed = next.totalExp - present.totalExp;

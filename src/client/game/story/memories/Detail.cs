@@ -30,8 +30,7 @@ public static partial class Detail
                 title = tops.datas[place].name;
         }
 
-        private static StoryBookContainer.Item? FindBook(int id) =>
-            StoryBookContainer.instance == null ? null : StoryBookContainer.instance.Get(id);
+        private static StoryBookContainer.Item? FindBook(int id) => StoryBookContainer.instance.Get(id);
 
         private static (string Title, int Place) Describe(StoryBookContainer.Item book) =>
             (book.title, book.sortid != 0 ? book.sortid : book.key);

@@ -50,8 +50,8 @@ public partial class SpotManager : SceneSingleton<SpotManager>
 
     private static SpotMemoriesData[] CreateDatas()
     {
-        var spots = Array.ConvertAll(SpotContainer.instance.items, static row => new SpotMemoriesData(row));
-        foreach (var tale in SpotEventContainer.instance.items)
+        var spots = Array.ConvertAll(SpotContainer.instance.Rows(), static row => new SpotMemoriesData(row));
+        foreach (var tale in SpotEventContainer.instance.Rows())
             Array.Find(spots, spot => spot.item.key == tale.spotid)?.list.Add(new SpotMemoriesData.SpotData(tale));
         return spots;
     }

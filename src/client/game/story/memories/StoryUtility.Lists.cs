@@ -40,8 +40,6 @@ public static partial class StoryUtility
     public static void GetStoryNum(int x, int llll, int mm, int hard, out int total, out int story, out int clear, out int complete)
     {
         (total, story, clear, complete) = (0, 0, 0, 0);
-        if (StoryContainer.instance == null)
-            return;
         foreach (var row in StoryContainer.instance.Gets(x, llll, mm, hard, true))
         {
             total++;

@@ -47,6 +47,17 @@ public partial class SkitScripter : Component
     public static void Report(string fault) =>
         Log.Warning(current is { begun: { } line } ? $"{line}: {fault}" : $"A script: {fault}");
 
+    /// <summary>Gives null for a picture that cannot be had: the story goes on without it.</summary>
+    public void LoadPicture(in AssetPath path, Action<Texture?> on_complete) => loader.Load<Texture>(
+        path,
+        AssetLoadFlag.IgnoreError,
+        () => on_complete(AssetLoadManager.current!.GetAsset<Texture>()),
+        () =>
+        {
+            DownloadManager.TellOfDamage(loader);
+            on_complete(null);
+        });
+
     /// <summary>The first command with a word serves it.</summary>
     public void AddCommand(ICommand command) => commands.Add(command);
 

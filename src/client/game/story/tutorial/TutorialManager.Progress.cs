@@ -62,7 +62,6 @@ public partial class TutorialManager
     }
 
     /// <summary>The first that is for any param, or for this one.</summary>
-    private static SubTutorialContainer.Item? FindSubTutorial(string page, int param) => SubTutorialContainer.instance == null
-        ? null
-        : Array.Find(SubTutorialContainer.instance.items, row => row.page == page && (row.param <= 0 || row.param == param));
+    private static SubTutorialContainer.Item? FindSubTutorial(string page, int param) =>
+        Array.Find(SubTutorialContainer.instance.Rows(), row => row.page == page && (row.param <= 0 || row.param == param));
 }

@@ -36,7 +36,7 @@ public partial class TutorialManager
         isPlaySubTutorial = true;
         while (!PageManager.instance.isQuiet || SkitTop.isPlaying)
             yield return null;
-        if (SubTutorialContainer.instance == null || SubTutorialContainer.instance.Get(id) is not { } row)
+        if (SubTutorialContainer.instance.Get(id) is not { } row)
         {
             isPlaySubTutorial = false;
             cb?.Invoke();

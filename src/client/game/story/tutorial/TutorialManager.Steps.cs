@@ -155,7 +155,7 @@ public partial class TutorialManager
     }
 
     private static TutorialFlowContainer.ContainerItem.Item? FindStep(TutorialType type, int index) =>
-        TutorialFlowContainer.instance != null ? TutorialFlowContainer.instance.Get(type, index) : null;
+        TutorialFlowContainer.instance.Get(type, index);
 
     /// <summary>Plays a step as soon as nothing else is to be seen: no change of pages, no story and its end, no reward.</summary>
     private IEnumerator DoPlayTutorial(TutorialType type, int index)

@@ -13,7 +13,7 @@ public static partial class LoadSupportUtility
     public static int GetCharaIdFromStoryCharaID(int chara_id) => chara_id / FiguresOfOne;
 
     public static int GetStoryCharaIDFromCard(int card_id) =>
-        CostumeContainer.instance != null && CostumeContainer.instance.Get(GetCostume(card_id)) is { adventure_costumeid: not 0 and var figure }
+        CostumeContainer.instance.Get(GetCostume(card_id)) is { adventure_costumeid: not 0 and var figure }
             ? figure
             : UsualFigure;
 

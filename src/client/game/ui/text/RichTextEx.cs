@@ -52,7 +52,7 @@ public static class RichTextEx
     {
         switch (addition)
         {
-            case Ruby { info.rubyString: "" } ruby when RubyContainer.instance != null:
+            case Ruby { info.rubyString: "" } ruby:
                 ruby.info.rubyString = RubyContainer.instance.Get(text.Substring(ruby.start, ruby.count))?.ruby;
                 break;
             case Tips { info.tipsString: "" } tips when FindTips(text.Substring(tips.start, tips.count)) is { } row:

@@ -19,10 +19,8 @@ public partial class UserManager
     /// <summary>The rank that much experience reaches; null below the first.</summary>
     public UserRankContainer.Item? GetUserRank(int exp)
     {
-        if (UserRankContainer.instance == null)
-            return null;
         UserRankContainer.Item? reached = null;
-        foreach (var rank in UserRankContainer.instance.items)
+        foreach (var rank in UserRankContainer.instance.Rows())
         {
             if (rank.totalExp > exp)
                 break;
@@ -56,5 +54,5 @@ public partial class UserManager
     }
 
     private static UserRankContainer.Item? RankRow(int? rank) =>
-        rank is { } key && UserRankContainer.instance != null ? UserRankContainer.instance.Get(key) : null;
+        rank is { } key ? UserRankContainer.instance.Get(key) : null;
 }

@@ -13,7 +13,7 @@ internal static class BondPlate
         var record = UserCharaInfoEx.GetCharaInfo(chara);
         TemplateParts.Write(txt_Name, record is null ? "" : name);
         TemplateParts.Write(txt_Rank, record?.chara_rank.ToString(CultureInfo.InvariantCulture) ?? "");
-        if (gauge != null && record is not null && CharaRankContainer.instance != null && GaugeRank.OfBond(record.chara_exp) is { next: not null } rank)
+        if (gauge != null && record is not null && GaugeRank.OfBond(record.chara_exp) is { next: not null } rank)
             gauge.Value = rank.GetFill(record.chara_exp);
     }
 }

@@ -27,7 +27,7 @@ public class StoryCharaChapter : StoryChapterPanel
         {
             if (type != CharaRankBenefitType.Story)
                 return;
-            var story = Array.Find(StoryContainer.instance.items, row => row.indexName == name && StoryId.LargeId(row.key) == chara_id);
+            var story = Array.Find(StoryContainer.instance.Rows(), row => row.indexName == name && StoryId.LargeId(row.key) == chara_id);
             if (story is { key: > 0 })
                 StoryManager.instance.OnAddCharacterStoryInfo(new UserStoryInfo { storyid = story.key, state = StoryState.Open });
         }

@@ -41,9 +41,8 @@ public class FadeCmd() : Command("fade")
         if (SkitScripter.current == null)
             return;
         var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "story_pattern", $"pattern_{pattern:D8}");
-        SkitScripter.current.loader.Load<Texture>(path, 0, () =>
+        SkitScripter.current.LoadPicture(path, texture =>
         {
-            var texture = AssetLoadManager.current!.GetAsset<Texture>();
             if (fader != null)
                 fader.FadeStart(fade, seconds, color.R, color.G, color.B, color.A, texture, null);
         });

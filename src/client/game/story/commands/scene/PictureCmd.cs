@@ -32,9 +32,8 @@ public abstract class PictureCmd(string name) : Command(name)
         }));
         if (image != null)
             scripter.AddCommand(new WriteCmd(name, image));
-        scripter.loader.Load<Texture>(new AssetPath(path), 0, () =>
+        scripter.LoadPicture(new AssetPath(path), texture =>
         {
-            var texture = AssetLoadManager.current!.GetAsset<Texture>();
             if (image == null || texture == null)
                 return;
             (image.Texture, image.Enabled) = (texture, true);

@@ -49,10 +49,9 @@ public class StageCmd() : Command("stage")
             return;
         }
 
-        scripter.loader.Load<Texture>(path, 0, () =>
+        scripter.LoadPicture(path, texture =>
         {
-            var texture = AssetLoadManager.current!.GetAsset<Texture>();
-            if (stage == null)
+            if (stage == null || texture == null)
                 return;
             stage.Color = Color.White;
             stage.Texture = texture;
