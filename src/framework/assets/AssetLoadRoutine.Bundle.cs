@@ -9,7 +9,7 @@ internal sealed partial class AssetLoadRoutine<T>
         AssetLoadFlag.Preferential | AssetLoadFlag.ReferenceReserve | AssetLoadFlag.NoLoadAsset | AssetLoadFlag.DownloadOnly;
 
     private readonly bool isDependency;
-    private AssetLoadManager.ManifestID manifestID;
+    private AssetLoadManager.ManifestID manifestID = AssetLoadManager.ManifestID.None;
     private AsciiString bundleName;
     private AssetBundleData.File file;
 
@@ -53,6 +53,15 @@ internal sealed partial class AssetLoadRoutine<T>
         }
     }
 
+    /// <summary>Whether what came with the application may help, now that no server does.</summary>
+    private bool GiveUpDownload()
+    {
+        bool isDownload = manifestID is AssetLoadManager.ManifestID.Main or AssetLoadManager.ManifestID.Reserve;
+        // A whole bundle without the asset has others, which go on unless somebody cannot do without this one.
+        bool isWhole = error == AssetLoadManager.ErrorType.LoadAsset;
+        return isDownload && !(isWhole && (Has(AssetLoadFlag.IgnoreError) || !manager.CheckInternalData(bundleName))) && manager.GiveUpDownload(bundleName);
+    }
+
     private IEnumerator OpenDependencies()
     {
         for (int i = 0; i < file.dependencyCount; i++)
@@ -89,7 +98,8 @@ internal sealed partial class AssetLoadRoutine<T>
             KeepsOlderBuilds = manifestID == AssetLoadManager.ManifestID.Reserve,
         };
         bool isKept = !Has(AssetLoadFlag.NoSave);
-        bool isOnDisk = source.IsShipped || (isKept && !Has(AssetLoadFlag.ForceDownload) && source.IsStored);
+        bool isAnew = AssetLoadManager.hasServer() && (!isKept || Has(AssetLoadFlag.ForceDownload));
+        bool isOnDisk = source.IsShipped || (!isAnew && source.IsStored);
         if (!isOnDisk)
             yield return Download(url, bytes => source.Take(bytes, isKept));
         if (error == AssetLoadManager.ErrorType.None && !Has(AssetLoadFlag.DownloadOnly))
@@ -122,7 +132,7 @@ internal sealed partial class AssetLoadRoutine<T>
         }
 
         Fail(source.IsShipped ? AssetLoadManager.ErrorType.LoadLocalAsset : AssetLoadManager.ErrorType.LoadBundle);
-        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening && !source.IsShipped;
+        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening && !source.IsShipped && AssetLoadManager.hasServer();
         if (!isRetry)
             yield break;
         source.Delete();
