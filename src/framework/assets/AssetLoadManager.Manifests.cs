@@ -128,8 +128,8 @@ public sealed partial class AssetLoadManager
         if (hasServer())
             return saved;
         var copy = Read(CopyName);
-        if ((saved ?? copy) is { } whole && (saved is null || copy is null))
-            WriteMainManifest(whole);
+        if (saved is null != copy is null)
+            Write(saved is null ? SavedName : CopyName, (saved ?? copy)!);
         return saved ?? copy;
     }
 
