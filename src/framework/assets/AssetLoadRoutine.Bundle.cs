@@ -56,10 +56,12 @@ internal sealed partial class AssetLoadRoutine<T>
     /// <summary>Whether what came with the application may help, now that no server does.</summary>
     private bool GiveUpDownload()
     {
-        bool isDownload = manifestID is AssetLoadManager.ManifestID.Main or AssetLoadManager.ManifestID.Reserve;
-        // A whole bundle without the asset has others, which go on unless somebody cannot do without this one.
-        bool isWhole = error == AssetLoadManager.ErrorType.LoadAsset;
-        return isDownload && !(isWhole && (Has(AssetLoadFlag.IgnoreError) || !manager.CheckInternalData(bundleName))) && manager.GiveUpDownload(bundleName);
+        if (manifestID is AssetLoadManager.ManifestID.None or AssetLoadManager.ManifestID.Internal)
+            return false;
+        // A whole bundle that only lacks this asset goes on giving its others, unless the game cannot do without this one.
+        if (error == AssetLoadManager.ErrorType.LoadAsset && (Has(AssetLoadFlag.IgnoreError) || !manager.CheckInternalData(bundleName)))
+            return false;
+        return manager.GiveUpDownload(bundleName);
     }
 
     private IEnumerator OpenDependencies()
