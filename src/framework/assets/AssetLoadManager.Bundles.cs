@@ -4,7 +4,7 @@ namespace Quarn;
 
 public sealed partial class AssetLoadManager
 {
-    /// <summary>Bundles that were downloaded, but cannot be used or fetched any more. They count as not listed by the server.</summary>
+    /// <summary>What was downloaded, is of no use now and cannot be fetched again. It counts as not listed by the server.</summary>
     private readonly AsciiStringKeyDictionary<bool> lostBundles = new(4);
 
     /// <summary>
@@ -55,7 +55,9 @@ public sealed partial class AssetLoadManager
         return shipped.isValid ? ManifestID.Internal : ManifestID.None;
     }
 
-    /// <summary>From now on what came with the application takes the place of a bundle, whatever its build. False while a server has it.</summary>
+    /// <summary>
+    /// Until the next start what came with the application takes the place of a download, in whatever build. False while there is a server.
+    /// </summary>
     internal bool GiveUpDownload(in AsciiString bundle_name)
     {
         if (hasServer() || !isLoadedInternalManifest)
