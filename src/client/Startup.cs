@@ -10,6 +10,7 @@ internal sealed class Startup : Engine.Startup
     {
         AssetLoadManager.appVersion = Device.AppVersion;
         AssetLoadManager.isSafeAddress = Address.IsSafe;
+        AssetLoadManager.hasServer = static () => OnlineService.IsRunning;
         ProjectConfing.RuntimeInitializeOnLoad();
     }
 

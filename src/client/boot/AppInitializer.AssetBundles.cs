@@ -77,6 +77,7 @@ public partial class AppInitializer
         AssetLoadManager.instance.deleteStorageOnLoadBundleError = settings.deleteStorageOnLoadBundleError;
         AssetLoadManager.instance.downloadTimeout = settings.downloadTimeout;
         Reset.unloadAllWaitMaxSecond = settings.resetUnloadAllWaitMaxSecond;
+        OnlineService.KeepEnd();
     }
 
     /// <summary>They come up side by side.</summary>

@@ -19,7 +19,6 @@ public class GameInitializer : Component
         AddManagers(SceneObject);
         if (GlobalSettings.isValid)
             GlobalSettings.instance.LoadOption();
-        AssetLoadManager.instance.RemoveUnusedStorage(OfflineManager.instance.isFinishNetwork);
         OpenFirstPage();
         Destroy(this);
     }

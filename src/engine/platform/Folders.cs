@@ -21,7 +21,7 @@ public static class Folders
     /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
     public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
 
-    /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
+    /// <summary>What is fetched or made: downloads, caches, pictures.</summary>
     public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
 
     /// <summary>What came with the program.</summary>

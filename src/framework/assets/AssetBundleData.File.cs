@@ -164,7 +164,7 @@ public partial struct AssetBundleData
         public void Remove(string? filepath = null)
         {
             if ((filepath ?? localStorageFilePath) is { } path)
-                TryDelete(path);
+                AssetBundleUtility.DeleteStored(path);
         }
 
         public override int GetHashCode() => p;
@@ -190,30 +190,14 @@ public partial struct AssetBundleData
             GetFileName(out var name);
             string text = name.ToString();
             string folder = Path.Combine(AssetBundleUtility.GetStoragePath(), text[..(FolderLength - 1)]);
-            if (!Directory.Exists(folder))
-                return 0;
             int removed = 0;
-            foreach (string path in Directory.GetFiles(folder, text.Substring(FolderLength, BundleLength) + "*"))
+            foreach (string path in AssetBundleUtility.FindStored(folder, text.Substring(FolderLength, BundleLength) + "*"))
             {
                 if (!exceptThis || Path.GetFileName(path) != text[FolderLength..])
-                    removed += TryDelete(path) ? 1 : 0;
+                    removed += AssetBundleUtility.DeleteStored(path) ? 1 : 0;
             }
 
             return removed;
-        }
-
-        private static bool TryDelete(string path)
-        {
-            try
-            {
-                System.IO.File.Delete(path);
-                return true;
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"Cannot delete {path}: {error.Message}");
-                return false;
-            }
         }
 
         /// <summary>A record stores the upper-case first letter of each word.</summary>

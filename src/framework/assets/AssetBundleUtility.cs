@@ -13,9 +13,6 @@ public static partial class AssetBundleUtility
 {
     private const int Period = 256;
 
-    /// <summary>The folder of downloaded bundles.</summary>
-    public static string GetStoragePath() => $"{PlatformUtility.GetStoragePath()}/data";
-
     /// <summary>Scrambles in place. Doing it twice with the same key restores the bytes.</summary>
     public static void Encrypt(Span<byte> bytes, int key_value, bool old_jamming = false)
     {

@@ -1,8 +1,15 @@
+using Quarn.Collections;
+
 namespace Quarn;
 
 public sealed partial class AssetLoadManager
 {
-    /// <summary>Whether the manifest lists a bundle: the main one, or while there is none that of what came with the application.</summary>
+    /// <summary>What was downloaded, is of no use now and cannot be fetched again. It counts as not listed by the server.</summary>
+    private readonly AsciiStringKeyDictionary<bool> lostBundles = new(4);
+
+    /// <summary>
+    /// Whether the manifest lists a bundle: the main one, or that of what came with the application while there is no other or no server.
+    /// </summary>
     public bool CheckBundleExist(string bundle_name) => CheckBundleExist(new AsciiString(bundle_name));
 
     public bool CheckBundleExist(in AsciiString bundle_name) => FindBundle(bundle_name).isValid;
@@ -11,7 +18,8 @@ public sealed partial class AssetLoadManager
     public bool CheckBundleDownloaded(string bundle_name) => CheckBundleDownloaded(new AsciiString(bundle_name));
 
     public bool CheckBundleDownloaded(in AsciiString bundle_name) =>
-        FindBundle(bundle_name) is { isValid: true } file && (file.isDownloaded || GetManifestData(ManifestID.Internal).HasSameBuild(file));
+        FindBundle(bundle_name) is { isValid: true } file
+        && (file.isDownloaded || (hasServer() ? GetManifestData(ManifestID.Internal).HasSameBuild(file) : CheckInternalData(bundle_name)));
 
     /// <summary>Whether a bundle came with the application, in whatever build.</summary>
     public bool CheckInternalData(string bundle_name) => CheckInternalData(new AsciiString(bundle_name));
@@ -41,12 +49,27 @@ public sealed partial class AssetLoadManager
         file = GetManifestData(id).Get(bundle_name);
         var shipped = GetManifestData(ManifestID.Internal).Get(bundle_name);
         bool isSame = shipped.isValid && check_internal_assetbundle && file.isValid && file.assetBundleHash == shipped.assetBundleHash;
-        if (file.isValid && !isSame)
+        if (file.isValid && !isSame && !lostBundles.ContainsKey(bundle_name))
             return id;
         file = shipped;
         return shipped.isValid ? ManifestID.Internal : ManifestID.None;
     }
 
-    private AssetBundleData.File FindBundle(in AsciiString name) =>
-        GetManifestData(isLoadedMainManifest ? ManifestID.Main : ManifestID.Internal).Get(name);
+    /// <summary>
+    /// Until the next start what came with the application takes the place of a download, in whatever build. False while there is a server.
+    /// </summary>
+    internal bool GiveUpDownload(in AsciiString bundle_name)
+    {
+        if (hasServer() || !isLoadedInternalManifest)
+            return false;
+        if (lostBundles.Add(bundle_name, true))
+            cache.ForceReleaceBundleObject(bundle_name);
+        return true;
+    }
+
+    private AssetBundleData.File FindBundle(in AsciiString name)
+    {
+        var file = GetManifestData(ManifestID.Main).Get(name);
+        return file.isValid || (isLoadedMainManifest && hasServer()) ? file : GetManifestData(ManifestID.Internal).Get(name);
+    }
 }

@@ -25,7 +25,9 @@ public sealed partial class AssetLoadManager
         Reserve = 2,
     }
 
-    /// <summary>The version of the program. It brings a manifest of its own, so one that another version has saved is dropped.</summary>
+    /// <summary>
+    /// The version of the program. It brings a manifest of its own, so one that another version has saved is dropped while there is a server.
+    /// </summary>
     public static string appVersion { get; set; } = NoVersion;
 
     public AssetBundleManifestInfo? mainManifest => manifests[(int)ManifestID.Main]?.Info;
@@ -43,7 +45,10 @@ public sealed partial class AssetLoadManager
     /// <summary>Whether the main manifest is one that was saved earlier.</summary>
     public bool isMainManifestFromStorage { get; set; }
 
-    private static BundleFile SavedMainManifest => new(AssetBundleUtility.GetManifestFileName(), AssetEncrypt.xor);
+    private static AsciiString SavedName => AssetBundleUtility.GetManifestFileName();
+
+    /// <summary>Without its manifest all that was downloaded is of no use, so there are two of it.</summary>
+    private static AsciiString CopyName => new($"{SavedName}_copy");
 
     /// <summary>
     /// Begins to load the manifest of what came with the application, and takes the main manifest that was saved last into use at once.
@@ -100,7 +105,7 @@ public sealed partial class AssetLoadManager
 
     public void RemoveSavedMainManifest()
     {
-        SavedMainManifest.Delete();
+        DeleteMainManifest();
         Preferences.Set(SavedAppVersionKey, "");
         Preferences.Set(SavedDownloadUrlKey, "");
     }
@@ -116,10 +121,39 @@ public sealed partial class AssetLoadManager
 
     internal AssetBundleData GetManifestData(ManifestID id) => id == ManifestID.None ? default : manifests[(int)id]?.Info.data ?? default;
 
+    /// <summary>A damaged one is fetched anew. When that cannot be, its copy takes its place.</summary>
     private static LoadedManifest? ReadSavedMainManifest()
     {
-        var file = SavedMainManifest;
+        var saved = Read(SavedName);
+        if (hasServer())
+            return saved;
+        var copy = Read(CopyName);
+        if (saved is null != copy is null)
+            Write(saved is null ? SavedName : CopyName, (saved ?? copy)!);
+        return saved ?? copy;
+    }
+
+    private static LoadedManifest? Read(AsciiString name)
+    {
+        var file = new BundleFile(name, AssetEncrypt.xor);
         return file.IsStored && file.Read() ? LoadedManifest.Open(file.Archive) : null;
+    }
+
+    private static bool WriteMainManifest(LoadedManifest manifest)
+    {
+        if (!Write(SavedName, manifest))
+            return false;
+        Write(CopyName, manifest);
+        return true;
+    }
+
+    private static bool Write(AsciiString name, LoadedManifest manifest) =>
+        new BundleFile(name, AssetEncrypt.xor).Save(AssetBundleUtility.ToFile(AssetEncrypt.xor, name, manifest.Archive));
+
+    private static void DeleteMainManifest()
+    {
+        new BundleFile(SavedName, AssetEncrypt.xor).Delete();
+        new BundleFile(CopyName, AssetEncrypt.xor).Delete();
     }
 
     private void LoadManifest(ManifestID id, AssetLoadFlag flags, string? downloadName) =>
@@ -134,12 +168,11 @@ public sealed partial class AssetLoadManager
 
     private bool UseSavedMainManifest()
     {
-        if (!SavedMainManifest.IsStored)
-            return false;
         bool isOfThisVersion = appVersion != NoVersion && appVersion == Preferences.GetText(SavedAppVersionKey);
-        if (!isOfThisVersion || ReadSavedMainManifest() is not { } saved)
+        if ((hasServer() && !isOfThisVersion) || ReadSavedMainManifest() is not { } saved)
         {
-            SavedMainManifest.Delete();
+            if (hasServer())
+                DeleteMainManifest();
             return false;
         }
 
@@ -150,8 +183,7 @@ public sealed partial class AssetLoadManager
 
     private bool SaveMainManifest(LoadedManifest manifest)
     {
-        byte[] file = AssetBundleUtility.ToFile(AssetEncrypt.xor, AssetBundleUtility.GetManifestFileName(), manifest.Archive);
-        if (!SavedMainManifest.Save(file))
+        if (!WriteMainManifest(manifest))
             return false;
         Preferences.Set(SavedAppVersionKey, appVersion);
         Preferences.Set(SavedDownloadUrlKey, downloadUrl);

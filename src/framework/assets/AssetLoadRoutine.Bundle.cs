@@ -9,7 +9,7 @@ internal sealed partial class AssetLoadRoutine<T>
         AssetLoadFlag.Preferential | AssetLoadFlag.ReferenceReserve | AssetLoadFlag.NoLoadAsset | AssetLoadFlag.DownloadOnly;
 
     private readonly bool isDependency;
-    private AssetLoadManager.ManifestID manifestID;
+    private AssetLoadManager.ManifestID manifestID = AssetLoadManager.ManifestID.None;
     private AsciiString bundleName;
     private AssetBundleData.File file;
 
@@ -53,6 +53,17 @@ internal sealed partial class AssetLoadRoutine<T>
         }
     }
 
+    /// <summary>Whether what came with the application may help, now that no server does.</summary>
+    private bool GiveUpDownload()
+    {
+        if (manifestID is AssetLoadManager.ManifestID.None or AssetLoadManager.ManifestID.Internal)
+            return false;
+        // A whole bundle that only lacks this asset goes on giving its others, unless the game cannot do without this one.
+        if (error == AssetLoadManager.ErrorType.LoadAsset && (Has(AssetLoadFlag.IgnoreError) || !manager.CheckInternalData(bundleName)))
+            return false;
+        return manager.GiveUpDownload(bundleName);
+    }
+
     private IEnumerator OpenDependencies()
     {
         for (int i = 0; i < file.dependencyCount; i++)
@@ -89,7 +100,8 @@ internal sealed partial class AssetLoadRoutine<T>
             KeepsOlderBuilds = manifestID == AssetLoadManager.ManifestID.Reserve,
         };
         bool isKept = !Has(AssetLoadFlag.NoSave);
-        bool isOnDisk = source.IsShipped || (isKept && !Has(AssetLoadFlag.ForceDownload) && source.IsStored);
+        bool isAnew = AssetLoadManager.hasServer() && (!isKept || Has(AssetLoadFlag.ForceDownload));
+        bool isOnDisk = source.IsShipped || (!isAnew && source.IsStored);
         if (!isOnDisk)
             yield return Download(url, bytes => source.Take(bytes, isKept));
         if (error == AssetLoadManager.ErrorType.None && !Has(AssetLoadFlag.DownloadOnly))
@@ -122,7 +134,7 @@ internal sealed partial class AssetLoadRoutine<T>
         }
 
         Fail(source.IsShipped ? AssetLoadManager.ErrorType.LoadLocalAsset : AssetLoadManager.ErrorType.LoadBundle);
-        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening && !source.IsShipped;
+        isRetry = manager.deleteStorageOnLoadBundleError && !isSecondOpening && !source.IsShipped && AssetLoadManager.hasServer();
         if (!isRetry)
             yield break;
         source.Delete();

@@ -25,6 +25,12 @@ internal abstract partial class LoadRoutine
     protected IEnumerator Download(string url, Func<byte[], Receipt> take)
     {
         bool isShipped = AssetLoadManager.IsShipped(url);
+        if (!isShipped && !AssetLoadManager.hasServer())
+        {
+            Fail(AssetLoadManager.ErrorType.DownLoad);
+            yield break;
+        }
+
         info!.isDownLoad = true;
         info.isWWWDownload = !isShipped;
         if (!isShipped)

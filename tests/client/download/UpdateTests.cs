@@ -130,6 +130,19 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
         AssertPlays("3");
     }
 
+    /// <summary>What it needs is damaged, and can be fetched nowhere.</summary>
+    [Fact]
+    public void AStartThatFailsBeforeAnybodyCanBeAskedDropsItsManifest()
+    {
+        run.Host.ExpectsErrors = true;
+        File.WriteAllText(AssetLoadManager.instance.mainManifest!.data.Get("xor/one/ui_prefab/loading").localStorageFilePath!, "");
+        Reset();
+        Assert.False(File.Exists($"{AssetBundleUtility.GetStoragePath()}/{AssetBundleUtility.GetManifestFileName()}"));
+        Assert.Equal((true, true), Update($"{Question} [YES]"));
+        run.WaitForTitle();
+        AssertPlays("3");
+    }
+
     private static IEnumerable<string> StoredFiles() =>
         Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories).Select(static path => Path.GetFileName(path)!).Where(static file => file.Length > 24);
 

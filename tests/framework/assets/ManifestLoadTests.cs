@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Linq;
 using Engine;
 using Xunit;
 
@@ -90,30 +89,6 @@ public sealed class ManifestLoadTests : IDisposable
         Assert.True(world.Manager.CheckBundleDownloaded(Note));
         Assert.Equal(!isSameBuild, File.Exists(world.StoredPathOf(Note)));
         world.AssertNothingIsLeft();
-    }
-
-    /// <summary>Earlier versions copied what came with the game. A newer build may be one of an update that is under way.</summary>
-    [Theory]
-    [InlineData(false, "ab/newer, main, other")]
-    [InlineData(true, "main, other")]
-    public void TheStoreLosesWhatNobodyAsksFor(bool isComplete, string expected)
-    {
-        const string Other = "xor/one/notes/b";
-        world.AddText(Note).Publish("0", isShipped: true);
-        world.AddText(Other).Open();
-        world.Manager.LoadInternalManifest(false, true);
-        Load(new AssetPath(Other));
-        world.WaitForLoads();
-        string store = AssetBundleUtility.GetStoragePath();
-        SafeFile.Write(world.StoredPathOf(Note), "a copy");
-        SafeFile.Write($"{store}/ab/newer", "of an update");
-
-        world.Manager.RemoveUnusedStorage(isComplete);
-        var names = Directory.GetFiles(store, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(store, path).Replace('\\', '/'));
-        Assert.Equal(expected, string.Join(", ", names.Select(Name).Order(StringComparer.Ordinal)));
-
-        string Name(string file) =>
-            file == AssetBundleUtility.GetManifestFileName().ToString() ? "main" : file == world.FileOf(Other) ? "other" : file;
     }
 
     [Fact]

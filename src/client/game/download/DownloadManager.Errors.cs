@@ -65,16 +65,13 @@ public partial class DownloadManager
     /// <summary>Drops what was downloaded, so that it is fetched anew. What no server has any more stays.</summary>
     public void ClearAssetBundleStorage()
     {
-        if (!CanFetchAgain)
+        if (!OnlineService.IsRunning)
             return;
         RemoveManifest();
         AssetLoadManager.ClearStorageCaches();
         // What is gone is fetched from where the last login has said.
         InitializeAssetBundleURL();
     }
-
-    /// <summary>Whether the servers still run.</summary>
-    private static bool CanFetchAgain => OfflineManager.isValid && OfflineManager.instance.isAvailableServer;
 
     private IEnumerator DoCheckAndRepair(Action<bool>? on_complete)
     {
@@ -121,7 +118,7 @@ public partial class DownloadManager
         }
 
         isForceResetOnError = true;
-        if (CanFetchAgain)
+        if (OnlineService.IsRunning)
             RemoveManifest();
         StartRoutine(ForceReset());
     }

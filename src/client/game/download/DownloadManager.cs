@@ -121,7 +121,9 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
         AssetLoadManager.instance.SetDownloadURL(assetbundleUrl);
     }
 
-    /// <summary>Takes over what was saved with the manifest in use. Half of it counts as nothing, and drops that manifest.</summary>
+    /// <summary>
+    /// Takes over what was saved with the manifest in use. Half of it counts as nothing, and drops that manifest while another can be had.
+    /// </summary>
     public void LoadTemporaryAssetBundleURL()
     {
         assetbundleUrl = Preferences.GetText(AssetbundleUrlSaveKey);
@@ -132,7 +134,8 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
             return;
         }
 
-        AssetLoadManager.instance.RemoveSavedMainManifest();
+        if (OnlineService.IsRunning)
+            AssetLoadManager.instance.RemoveSavedMainManifest();
         assetbundleUrl = assetbundleVersion = "";
     }
 

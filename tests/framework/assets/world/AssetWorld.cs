@@ -22,6 +22,7 @@ internal sealed class AssetWorld : IDisposable
         ObjectPoolBase.DeleteAllPools();
         Folders.Content = content;
         AssetLoadManager.appVersion = "1.0.0";
+        AssetLoadManager.hasServer = static () => true;
         Restart();
     }
 

@@ -14,9 +14,6 @@ namespace Paperlight;
 /// </summary>
 public partial class OfflineManager : SceneSingleton<OfflineManager>
 {
-    /// <summary>The clock of the end of service, on every machine.</summary>
-    private static readonly TimeSpan JapanOffset = TimeSpan.FromHours(9);
-
     internal SaveGenerations saves = null!;
     private bool _isFinishNetwork;
     private TransferStep _stepTransfer;
@@ -31,10 +28,9 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         Complete,
     }
 
-    public DateTime TimeNow => SvTime.Device.GetUtcNow().UtcDateTime + JapanOffset;
+    public DateTime TimeNow => OnlineService.Now;
 
-    /// <summary>Where no server is named, a clock that is set wrong does not bring one back.</summary>
-    public bool isAvailableServer => TimeNow < ServerEnd && Auth.GetServerInfo() is { phpHost.Length: > 0 };
+    public bool isAvailableServer => OnlineService.IsRunning;
 
     /// <summary>From here on no request leaves this machine.</summary>
     public bool isFinishNetwork => _isFinishNetwork || !isAvailableServer;
@@ -51,9 +47,6 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
 
     /// <summary>The last answer about a refund; null while a request is out.</summary>
     public GetRefundFormInfoReceiveData? recvRefundFormInfo { get; set; }
-
-    private static DateTime ServerEnd =>
-        NetworkSettings.ServiceEnd ?? (OfflineSettings.isValid ? OfflineSettings.instance.common.serverEndTime : default);
 
     public void SetFinishNetwork(bool b) => _isFinishNetwork = b;
 

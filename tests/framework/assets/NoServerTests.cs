@@ -1,0 +1,131 @@
+using System;
+using System.IO;
+using System.Linq;
+using Engine;
+using Xunit;
+
+namespace Quarn.Tests.Assets;
+
+/// <summary>
+/// All was downloaded, in newer builds than what came with the game, and now no server has it any more: what of it is damaged is read from what
+/// came with the game, and nothing is deleted.
+/// </summary>
+public sealed class NoServerTests : IDisposable
+{
+    private const string Note = "xor/one/notes/a";
+    private const string Needed = "off/one/notes/b";
+    private const string Bought = "xor/one/notes/c";
+
+    private readonly AssetWorld world = new();
+    private string log = "";
+
+    public NoServerTests()
+    {
+        world.AddText(Needed, "shipped").AddText(Note, "shipped", Needed).Publish("0", isShipped: true);
+        world.AddText(Needed, "newer").AddText(Note, "newer", Needed).AddText(Bought, "newer").Open();
+        world.Manager.LoadInternalManifest(false, true);
+        Load(Note, Needed, Bought);
+        AssetLoadManager.hasServer = static () => false;
+    }
+
+    private static string Manifest => $"{AssetBundleUtility.GetStoragePath()}/{AssetBundleUtility.GetManifestFileName()}";
+
+    public void Dispose()
+    {
+        AssetLoadManager.hasServer = static () => true;
+        world.Dispose();
+    }
+
+    [Theory]
+    [InlineData("", "newer newer newer ")]
+    [InlineData(Note, "shipped newer newer ")]
+    [InlineData(Needed, "newer shipped newer ")]
+    [InlineData(Bought, "newer newer error ")]
+    public void WhatIsDamagedOrGoneIsReadFromWhatCameWithTheGame(string damaged, string expected)
+    {
+        foreach (bool isGone in new[] { false, true })
+        {
+            Restart();
+            if (damaged.Length > 0 && isGone)
+                File.Delete(world.StoredPathOf(damaged));
+            else if (damaged.Length > 0)
+                File.WriteAllText(world.StoredPathOf(damaged), "");
+            int stored = CountStored();
+            int asked = world.Server.CountOf();
+
+            // At once, so that they wait for each other.
+            log = "";
+            Load(Note, Needed, Bought);
+            Assert.Equal(expected.Split(' ').Order(), log.Split(' ').Order());
+            log = "";
+            Load(Note, Needed, Bought);
+            Assert.Equal(expected, log);
+            Assert.Equal((stored, asked), (CountStored(), world.Server.CountOf()));
+        }
+
+        world.AssertNothingIsLeft();
+    }
+
+    /// <summary>As when a newer version of the game asks for more than the old downloads have.</summary>
+    [Fact]
+    public void AnAssetThatTheDownloadLacksIsReadFromWhatCameWithTheGame()
+    {
+        AssetLoadManager.hasServer = static () => true;
+        world.Add(Note, [], ("old", "TextAsset", [], [])).Publish("2");
+        world.Manager.LoadMainManifest("2", "2", use_direct: true);
+        world.WaitForLoads();
+        world.Loader.Load<EngineObject>(new AssetPath(Note), AssetLoadFlag.DownloadOnly);
+        world.WaitForLoads();
+        AssetLoadManager.hasServer = static () => false;
+        Restart();
+
+        world.Loader.Load<TextAsset>(new AssetPath(Note), AssetLoadFlag.IgnoreError, NoteResult, () => log += "error ");
+        world.WaitForLoads();
+        Load(Note);
+        Assert.Equal("error shipped ", log);
+        Assert.True(File.Exists(world.StoredPathOf(Note)));
+    }
+
+    [Fact]
+    public void TheManifestOutlivesVersionsAndDamage()
+    {
+        AssetLoadManager.appVersion = "1.0.1";
+        foreach (string damaged in new[] { "", Manifest, Manifest + "_copy", Manifest })
+        {
+            if (damaged.Length > 0)
+                File.WriteAllText(damaged, "");
+            Restart();
+            Assert.Equal("1", world.Manager.mainManifest!.version);
+        }
+
+        File.WriteAllText(Manifest, "");
+        File.WriteAllText(Manifest + "_copy", "");
+        int stored = CountStored();
+        Restart();
+        Load(Note);
+        Assert.Equal(("shipped ", stored), (log, CountStored()));
+    }
+
+    private static int CountStored() => Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories).Length;
+
+    private void Restart()
+    {
+        EngineObject.DestroyNow(world.Loader);
+        ObjectPoolBase.DeleteAllPools();
+        world.Restart();
+        world.Manager.onError += (_, path, type, _) => log += $"{path} {type}? ";
+        world.Manager.onNotFoundInManifest += static _ => true;
+        world.Manager.LoadInternalManifest(true, true);
+        world.WaitForLoads();
+        log = "";
+    }
+
+    private void Load(params string[] names)
+    {
+        foreach (string name in names)
+            world.Loader.Load<TextAsset>(new AssetPath(name), 0, NoteResult, () => log += "error ");
+        world.WaitForLoads();
+    }
+
+    private void NoteResult() => log += $"{AssetLoadManager.current!.GetAsset<TextAsset>()!.Text} ";
+}
