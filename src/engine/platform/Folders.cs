@@ -19,7 +19,27 @@ public static class Folders
     public static string User => user;
 
     /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
-    public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
+    public static string Private => keptPrivate ??= CloseToOthers(Make(PrivatePath));
+
+    /// <summary>Where <see cref="Private"/> is, or will be made.</summary>
+    public static string PrivatePath => Path.Combine(user, "private");
+
+    /// <summary>Whether there is no such folder. One that nobody may look at is not missing.</summary>
+    public static bool IsPrivateMissing
+    {
+        get
+        {
+            try
+            {
+                // A link may lead to a drive that is not there.
+                return (File.GetAttributes(PrivatePath) & FileAttributes.Directory) == 0;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return error is FileNotFoundException or DirectoryNotFoundException;
+            }
+        }
+    }
 
     /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
     public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
