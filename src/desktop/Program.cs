@@ -92,8 +92,8 @@ public static class Program
     }
 
     /// <summary>
-    /// Makes sure that the player's files can be read, and that no other window writes them. Null when the game cannot start: the player
-    /// has been told why, and nothing was changed.
+    /// Makes sure that the player's folders are there and can be read, and that no other window writes to them. Null when the game cannot
+    /// start: the player has been told why, and nothing was changed.
     /// </summary>
     private static FolderLock? OpenUserFolder()
     {
@@ -104,9 +104,13 @@ public static class Program
             {
                 owned = FolderLock.TryTake(Folders.Private);
                 if (owned is null)
+                {
                     MessageBox.Tell(AlreadyOpen);
-                else
-                    Preferences.Load();
+                    return null;
+                }
+
+                Preferences.Load();
+                _ = Folders.Persistent;
                 return owned;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)

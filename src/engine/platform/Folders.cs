@@ -19,27 +19,8 @@ public static class Folders
     public static string User => user;
 
     /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
-    public static string Private => keptPrivate ??= CloseToOthers(Make(PrivatePath));
-
-    /// <summary>Where <see cref="Private"/> is, or will be made.</summary>
-    public static string PrivatePath => Path.Combine(user, "private");
-
-    /// <summary>Whether there is no such folder. One that nobody may look at is not missing.</summary>
-    public static bool IsPrivateMissing
-    {
-        get
-        {
-            try
-            {
-                // A link may lead to a drive that is not there.
-                return (File.GetAttributes(PrivatePath) & FileAttributes.Directory) == 0;
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                return error is FileNotFoundException or DirectoryNotFoundException;
-            }
-        }
-    }
+    /// <exception cref="MissingFolderException">This and the next one are made when they are first asked for.</exception>
+    public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
 
     /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
     public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
@@ -88,7 +69,31 @@ public static class Folders
         keptPrivate = persistent = null;
     }
 
-    private static string Make(string folder) => Directory.CreateDirectory(folder).FullName;
+    private static string Make(string folder)
+    {
+        try
+        {
+            return Directory.CreateDirectory(folder).FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException && !SafeFile.IsDiskFull(error) && IsMissing(folder))
+        {
+            throw new MissingFolderException(folder, error);
+        }
+    }
+
+    /// <summary>A folder that nobody may look at is not missing.</summary>
+    private static bool IsMissing(string folder)
+    {
+        try
+        {
+            // A link may lead to a drive that is not there.
+            return (File.GetAttributes(folder) & FileAttributes.Directory) == 0;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error is FileNotFoundException or DirectoryNotFoundException;
+        }
+    }
 
     /// <summary>Windows does so itself for all that a user has.</summary>
     private static string CloseToOthers(string folder)

@@ -140,13 +140,15 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// How large a window is at first. What is asked for is meant for a usual display: on a larger one it takes the same share, and on a
-    /// smaller one what there is room for. Its shape stays.
+    /// How much larger things must be on a display to take the same share of it as on a usual one. Not all systems enlarge them by
+    /// themselves.
     /// </summary>
-    internal static (int Width, int Height) ChooseSize(int width, int height, (int Width, int Height) display, (int Width, int Height) room)
+    internal static float FindGrowth(in SDL_Rect display) => MathF.Max(1f, MathF.Min(display.w / UsualDisplayWidth, display.h / UsualDisplayHeight));
+
+    /// <summary>How large a window is at first: it grows with the display, as far as there is room for its shape.</summary>
+    internal static (int Width, int Height) ChooseSize(int width, int height, in SDL_Rect display, int roomAcross, int roomDown)
     {
-        float share = MathF.Max(1f, MathF.Min(display.Width / UsualDisplayWidth, display.Height / UsualDisplayHeight));
-        float scale = MathF.Min(share, MathF.Min((float)room.Width / width, (float)room.Height / height));
+        float scale = MathF.Min(FindGrowth(display), MathF.Min((float)roomAcross / width, (float)roomDown / height));
         return ((int)(width * scale), (int)(height * scale));
     }
 
@@ -156,7 +158,7 @@ public sealed unsafe class Window : IDisposable
         SDL_Rect display, room;
         if (!SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &display) || !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
             return SDL_CreateWindow(title, width, height, flags);
-        var (firstWidth, firstHeight) = ChooseSize(width, height, (display.w, display.h), (room.w, room.h));
+        var (firstWidth, firstHeight) = ChooseSize(width, height, display, room.w, room.h);
         var opened = SDL_CreateWindow(title, firstWidth, firstHeight, flags);
         if (opened != null)
             FitFrame(opened, width, height, display, room);
@@ -173,7 +175,7 @@ public sealed unsafe class Window : IDisposable
             top = HeightForBars;
         int across = room.w - left - right;
         int down = room.h - top - bottom;
-        (width, height) = ChooseSize(width, height, (display.w, display.h), (across, down));
+        (width, height) = ChooseSize(width, height, display, across, down);
         SDL_SetWindowSize(window, width, height);
         SDL_SetWindowPosition(window, room.x + left + ((across - width) / 2), room.y + top + ((down - height) / 2));
     }

@@ -1,3 +1,4 @@
+using SDL;
 using Xunit;
 
 namespace Engine.Tests.Platform;
@@ -14,7 +15,7 @@ public class WindowSizeTests
     [InlineData("1024x600 too", 1024, 600, 1022, 540, 958, 540)]
     public void TheWindowFitsAnyDisplay(string which, int displayWidth, int displayHeight, int roomWidth, int roomHeight, int width, int height)
     {
-        var chosen = Window.ChooseSize(Screen.Width, Screen.Height, (displayWidth, displayHeight), (roomWidth, roomHeight));
+        var chosen = Window.ChooseSize(Screen.Width, Screen.Height, new SDL_Rect { w = displayWidth, h = displayHeight }, roomWidth, roomHeight);
         Assert.True(chosen == (width, height), $"{which}: {chosen}");
     }
 }
