@@ -19,10 +19,11 @@ public static class Folders
     public static string User => user;
 
     /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
-    /// <exception cref="MissingFolderException">This and the next one are made when they are first asked for.</exception>
+    /// <exception cref="MissingFolderException">It is made when it is first asked for, and that failed.</exception>
     public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
 
     /// <summary>What is fetched or made and can be had again: downloads, caches, pictures.</summary>
+    /// <exception cref="MissingFolderException">The same.</exception>
     public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
 
     /// <summary>What came with the program.</summary>
