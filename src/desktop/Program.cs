@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.IO;
 using Engine;
 
@@ -8,26 +7,36 @@ namespace Paperlight.Desktop;
 /// <summary>Opens the window and starts the boot scene.</summary>
 public static class Program
 {
+    private const int Failed = 1;
+    private const int Misunderstood = 2;
+
     private const string BootScene = "Main";
     private const string AlreadyOpen = "Paperlight is already open in another window.";
+    private const string NoScreen = "Paperlight finds no screen to open its window on.\nPlease connect one, or sign in to a desktop, and start the game again.";
     private const string NoDrawing =
         "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer's graphics driver does not offer it.\n" +
         "Please install the latest driver for your graphics card and start the game again.";
-    private const string FullDisk = "The disk is full, and Paperlight needs a little room for your progress.\nMake some, then try again.";
-    private const string Forbidden = "Paperlight may not read and write in its own folder:\n{0}\nAllow it to, then try again. Nothing was changed.";
-    private const string Unreadable = "Your progress cannot be read: another program may be using it.\nClose that program, then try again. Nothing was changed.";
 
     public static int Main(string[] args)
     {
-        using var end = new EndSignals();
+        var arguments = Arguments.Read(args);
+        if (arguments.WantsHelp)
+        {
+            Terminal.Open();
+            Console.Out.WriteLine(Arguments.Usage);
+            return 0;
+        }
 
-        // Other hosts and keys than the shipped ones, such as those of the server on this machine.
-        if (Array.IndexOf(args, "--settings") is var place and >= 0 && place + 1 < args.Length)
-            NetworkSettings.Replace(File.ReadAllText(args[place + 1]));
+        using var end = new EndSignals();
+        if ((arguments.Complaint ?? UseSettings(arguments.Settings)) is { } complaint)
+        {
+            Refuse(complaint);
+            return Misunderstood;
+        }
 
         using var owned = OpenUserFolder();
         if (owned is null)
-            return 1;
+            return Failed;
 
         TypeRegistry.AddAssembly(typeof(Quarn.Collections.List<>).Assembly);
         TypeRegistry.AddAssembly(typeof(DWAL.DwalSound).Assembly);
@@ -45,17 +54,46 @@ public static class Program
         catch (WindowException error)
         {
             Log.Warning(error.Message);
-            MessageBox.Tell(NoDrawing);
-            return 1;
+            MessageBox.Tell(error.IsScreenMissing ? NoScreen : NoDrawing);
+            return Failed;
         }
 
         MessageBox.Tell(DownloadManager.StartFailure);
-        return 1;
+        return Failed;
+    }
+
+    /// <summary>Says what is wrong with the file, or null when the game can use it.</summary>
+    private static string? UseSettings(string? path)
+    {
+        if (path is null)
+            return null;
+        try
+        {
+            NetworkSettings.Replace(File.ReadAllText(path));
+            return null;
+        }
+        catch (FormatException error)
+        {
+            return $"\"{path}\" is no settings file: {error.Message}";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Directory.Exists(path) ? $"\"{path}\" is a folder, not a settings file." : $"The settings file cannot be read: {error.Message}";
+        }
+    }
+
+    private static void Refuse(string complaint)
+    {
+        if (Terminal.Open())
+            Console.Error.WriteLine(complaint);
+        else
+            MessageBox.Tell(complaint);
+        Console.Error.WriteLine(Arguments.Usage);
     }
 
     /// <summary>
-    /// Makes sure that the player's files can be read, and that no other window writes them. Null when the game cannot start: the player
-    /// has been told why, and nothing was changed.
+    /// Makes sure that the player's folders are there and can be read, and that no other window writes to them. Null when the game cannot
+    /// start: the player has been told why, and nothing was changed.
     /// </summary>
     private static FolderLock? OpenUserFolder()
     {
@@ -66,21 +104,22 @@ public static class Program
             {
                 owned = FolderLock.TryTake(Folders.Private);
                 if (owned is null)
+                {
                     MessageBox.Tell(AlreadyOpen);
-                else
-                    Preferences.Load();
+                    return null;
+                }
+
+                Preferences.Load();
+                _ = Folders.Persistent;
                 return owned;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 owned?.Dispose();
                 Log.Warning(error.Message);
-                if (!MessageBox.Ask(Explain(error), "Try again", "Quit"))
+                if (!MessageBox.Ask(FolderTrouble.Explain(error), "Try again", "Quit"))
                     return null;
             }
         }
     }
-
-    private static string Explain(Exception error) =>
-        SafeFile.IsDiskFull(error) ? FullDisk : SafeFile.IsForbidden(error) ? string.Format(CultureInfo.InvariantCulture, Forbidden, Folders.User) : Unreadable;
 }

@@ -59,30 +59,23 @@ public static class NetworkSettings
         DateTime.TryParse(values["service_end"], CultureInfo.InvariantCulture, out var end) ? end : null;
 
     /// <summary>Replaces the values that the text names, on top of the shipped ones.</summary>
-    /// <exception cref="FormatException">A line is no value, or names one that does not exist.</exception>
-    public static void Replace(string text)
-    {
-        var replaced = new Dictionary<string, string>(shipped);
-        foreach (var (name, value) in Parse(text))
-        {
-            if (!shipped.ContainsKey(name))
-                throw new FormatException($"There is no network setting named {name}.");
-            replaced[name] = value;
-        }
-        values = replaced;
-    }
+    /// <exception cref="FormatException">A line names no setting that exists.</exception>
+    public static void Replace(string text) => values = Parse(text, shipped);
 
-    private static Dictionary<string, string> Parse(string text)
+    private static Dictionary<string, string> Parse(string text, Dictionary<string, string>? known = null)
     {
-        var parsed = new Dictionary<string, string>();
-        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        var parsed = new Dictionary<string, string>(known ?? []);
+        var number = 0;
+        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries))
         {
-            if (line[0] == '#')
+            number++;
+            if (line.Length == 0 || line[0] == '#')
                 continue;
             var sign = line.IndexOf('=');
-            if (sign < 0)
-                throw new FormatException($"\"{line}\" is no network setting.");
-            parsed[line[..sign].TrimEnd()] = line[(sign + 1)..].TrimStart();
+            var name = sign < 0 ? "" : line[..sign].TrimEnd();
+            if (name.Length == 0 || known?.ContainsKey(name) == false)
+                throw new FormatException($"line {number} names no setting.");
+            parsed[name] = line[(sign + 1)..].TrimStart();
         }
         return parsed;
     }

@@ -27,11 +27,14 @@ public sealed class FolderLock : IDisposable
             string path = Path.Combine(folder, FileName);
             return new FolderLock(SafeFile.Patiently(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1)));
         }
-        catch (IOException error) when (error.HResult is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
+        catch (IOException error) when (IsHeld(error))
         {
             return null;
         }
     }
+
+    /// <summary>Whether another process keeps a file to itself.</summary>
+    public static bool IsHeld(Exception error) => error is IOException { HResult: WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock };
 
     public void Dispose() => file.Dispose();
 }

@@ -19,9 +19,11 @@ public static class Folders
     public static string User => user;
 
     /// <summary>What the game keeps for itself: saves, keys, preferences. Other people on this machine cannot look into it.</summary>
+    /// <exception cref="MissingFolderException">It is made when it is first asked for, and that failed.</exception>
     public static string Private => keptPrivate ??= CloseToOthers(Make(Path.Combine(user, "private")));
 
     /// <summary>What is fetched or made: downloads, caches, pictures.</summary>
+    /// <exception cref="MissingFolderException">The same.</exception>
     public static string Persistent => persistent ??= Make(Path.Combine(user, "persistent"));
 
     /// <summary>What came with the program.</summary>
@@ -68,7 +70,31 @@ public static class Folders
         keptPrivate = persistent = null;
     }
 
-    private static string Make(string folder) => Directory.CreateDirectory(folder).FullName;
+    private static string Make(string folder)
+    {
+        try
+        {
+            return Directory.CreateDirectory(folder).FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException && !SafeFile.IsDiskFull(error) && IsMissing(folder))
+        {
+            throw new MissingFolderException(folder, error);
+        }
+    }
+
+    /// <summary>A folder that nobody may look at is not missing.</summary>
+    private static bool IsMissing(string folder)
+    {
+        try
+        {
+            // A link may lead to a drive that is not there.
+            return (File.GetAttributes(folder) & FileAttributes.Directory) == 0;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error is FileNotFoundException or DirectoryNotFoundException;
+        }
+    }
 
     /// <summary>Windows does so itself for all that a user has.</summary>
     private static string CloseToOthers(string folder)

@@ -56,6 +56,17 @@ internal sealed unsafe class MessageWindow : IDisposable
         }
     }
 
+    /// <summary>Pixels for each unit of the message.</summary>
+    private float Scale
+    {
+        get
+        {
+            SDL_Rect display;
+            float growth = SDL_GetDisplayBounds(SDL_GetDisplayForWindow(handle), &display) ? Window.FindGrowth(display) : 1f;
+            return MathF.Max(SDL_GetWindowDisplayScale(handle), growth * SDL_GetWindowPixelDensity(handle));
+        }
+    }
+
     internal SDL_WindowID Id => SDL_GetWindowID(handle);
 
     /// <summary>Which one the player chose, or the last when the window or the whole program is to end.</summary>
@@ -146,7 +157,7 @@ internal sealed unsafe class MessageWindow : IDisposable
         // Else it would lie behind a game that fills the screen.
         if (SDL_GL_GetCurrentWindow() is var game && game != null)
             SDL_SetWindowParent(handle, game);
-        float scale = SDL_GetWindowDisplayScale(handle) / SDL_GetWindowPixelDensity(handle);
+        float scale = Scale / SDL_GetWindowPixelDensity(handle);
         SDL_SetWindowSize(handle, (int)(Width * scale), (int)(height * scale));
         SDL_SetWindowPosition(handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         return SDL_GetWindowSurface(handle) != null && SDL_ShowWindow(handle);
@@ -230,7 +241,7 @@ internal sealed unsafe class MessageWindow : IDisposable
     /// <summary>Some desktops make the window larger than asked: the message is in its middle.</summary>
     private (float Scale, Vector2 Corner) FindPaper(SDL_Surface* surface)
     {
-        float scale = SDL_GetWindowDisplayScale(handle);
+        float scale = Scale;
         return (scale, (new Vector2(surface->w, surface->h) - new Vector2(Width, height) * scale) / 2f);
     }
 

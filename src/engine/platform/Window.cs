@@ -18,6 +18,9 @@ public sealed unsafe class Window : IDisposable
     // Wayland tells neither of title bars nor of panels.
     private const int HeightForBars = 80;
 
+    private const float UsualDisplayWidth = 1920f;
+    private const float UsualDisplayHeight = 1080f;
+
     private SDL_Window* handle;
     private SDL_GLContextState* context;
     private WaylandView? view;
@@ -27,7 +30,8 @@ public sealed unsafe class Window : IDisposable
         Machine.GiveBackMemory();
         if (offscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Check(SDL_InitSubSystem(Video), "No video driver could be started");
+        if (!SDL_InitSubSystem(Video))
+            throw new WindowException($"There is no screen: {SDL_GetError()}", isScreenMissing: true);
         try
         {
             Open(title, width, height, offscreen);
@@ -127,7 +131,7 @@ public sealed unsafe class Window : IDisposable
         handle = offscreen ? SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL) : OpenOnDisplay(title, width, height);
         Check(handle != null, "No window could be opened");
         context = SDL_GL_CreateContext(handle);
-        Check(context != null, "Paperlight needs OpenGL 3.3. Please update your graphics driver");
+        Check(context != null, "The graphics driver offers no OpenGL 3.3");
         SDL_GL_MakeCurrent(handle, context);
 
         // The loop keeps its own rate; waiting for the display as well would stretch its frames.
@@ -135,28 +139,34 @@ public sealed unsafe class Window : IDisposable
         view = WaylandView.Find(handle);
     }
 
-    private static SDL_Window* OpenOnDisplay(string title, int width, int height)
-    {
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return SDL_CreateWindow(title, width, height, flags);
-        var (fittingWidth, fittingHeight) = Fit(width, height, room.w, room.h);
-        var opened = SDL_CreateWindow(title, fittingWidth, fittingHeight, flags);
-        if (opened != null)
-            FitFrame(opened, width, height, room);
-        return opened;
-    }
+    /// <summary>
+    /// How much larger things must be on a display to take the same share of it as on a usual one. Not all systems enlarge them by
+    /// themselves.
+    /// </summary>
+    internal static float FindGrowth(in SDL_Rect display) => MathF.Max(1f, MathF.Min(display.w / UsualDisplayWidth, display.h / UsualDisplayHeight));
 
-    /// <summary>Keeps the shape, but no more than the display has room for.</summary>
-    private static (int Width, int Height) Fit(int width, int height, int roomAcross, int roomDown)
+    /// <summary>How large a window is at first: it grows with the display, as far as there is room for its shape.</summary>
+    internal static (int Width, int Height) ChooseSize(int width, int height, in SDL_Rect display, int roomAcross, int roomDown)
     {
-        float scale = MathF.Min(1f, MathF.Min((float)roomAcross / width, (float)roomDown / height));
+        float scale = MathF.Min(FindGrowth(display), MathF.Min((float)roomAcross / width, (float)roomDown / height));
         return ((int)(width * scale), (int)(height * scale));
     }
 
+    private static SDL_Window* OpenOnDisplay(string title, int width, int height)
+    {
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        SDL_Rect display, room;
+        if (!SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &display) || !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return SDL_CreateWindow(title, width, height, flags);
+        var (firstWidth, firstHeight) = ChooseSize(width, height, display, room.w, room.h);
+        var opened = SDL_CreateWindow(title, firstWidth, firstHeight, flags);
+        if (opened != null)
+            FitFrame(opened, width, height, display, room);
+        return opened;
+    }
+
     /// <summary>Leaves the frame its place. How large that is shows only once it is there.</summary>
-    private static void FitFrame(SDL_Window* window, int width, int height, in SDL_Rect room)
+    private static void FitFrame(SDL_Window* window, int width, int height, in SDL_Rect display, in SDL_Rect room)
     {
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
             return;
@@ -165,7 +175,7 @@ public sealed unsafe class Window : IDisposable
             top = HeightForBars;
         int across = room.w - left - right;
         int down = room.h - top - bottom;
-        (width, height) = Fit(width, height, across, down);
+        (width, height) = ChooseSize(width, height, display, across, down);
         SDL_SetWindowSize(window, width, height);
         SDL_SetWindowPosition(window, room.x + left + ((across - width) / 2), room.y + top + ((down - height) / 2));
     }
