@@ -17,9 +17,7 @@ public partial class OfflineManager
     private GetOfflineUserInfoReceiveData FindBelongings(GetOfflineUserInfoReceiveData copy, UserStatusInfo status, out Belongings? renewed)
     {
         renewed = null;
-
-        // Those of another save say nothing about this one.
-        var saved = File.Exists(CreateFilePath(KEY_OFFLINE_USER_BELONGINGS)) ? ReadRecord<Belongings>(KEY_OFFLINE_USER_BELONGINGS) : null;
+        var saved = ReadBelongings();
         if (WasOnServer(copy) && isAvailableServer)
             return saved?.owned ?? copy;
         var belongings = saved ?? new Belongings
@@ -33,6 +31,10 @@ public partial class OfflineManager
             renewed = belongings;
         return belongings.owned;
     }
+
+    /// <summary>Those of another save say nothing about this one.</summary>
+    private Belongings? ReadBelongings() =>
+        File.Exists(CreateFilePath(KEY_OFFLINE_USER_BELONGINGS)) ? ReadRecord<Belongings>(KEY_OFFLINE_USER_BELONGINGS) : null;
 
     /// <summary>Where the disk will not take it, the player has it all the same, and is given it again with the next start.</summary>
     private void Remember(Belongings belongings, UserStatusInfo status)
