@@ -18,6 +18,8 @@ public partial class OfflineManager
     {
         renewed = null;
         var saved = ReadBelongings();
+        if (saved is null && damagedFiles.Contains(KEY_OFFLINE_USER_BELONGINGS))
+            ReadLists(copy);
         if (WasOnServer(copy) && isAvailableServer)
             return saved?.owned ?? copy;
         var belongings = saved ?? new Belongings
@@ -43,6 +45,7 @@ public partial class OfflineManager
         {
             WriteFile(KEY_OFFLINE_USER_STATUS_INFO, Json.Write(status));
             WriteFile(KEY_OFFLINE_USER_BELONGINGS, Json.Write(belongings));
+            WriteLists(belongings.owned);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -14,12 +14,7 @@ namespace Paperlight;
 public partial class OfflineManager
 {
     /// <summary>Nothing else has what these say.</summary>
-    private static readonly string[] irreplaceableFiles =
-    [
-        KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST,
-        KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, KEY_OFFLINE_USER_COSTUME_INFO_LIST, KEY_OFFLINE_USER_ITEM_INFO_LIST,
-        KEY_OFFLINE_USER_USER_TITLE_INFO_LIST,
-    ];
+    private static readonly string[] irreplaceableFiles = [KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE];
 
     /// <summary>Files of which the last load has found a damaged copy.</summary>
     private readonly HashSet<string> damagedFiles = [];
@@ -72,14 +67,7 @@ public partial class OfflineManager
             if (!playerFiles.Any(name => FindWhole(name) is not null))
                 return null;
             copy = Newcomer();
-            copy.user_battle_card_infos = ReadRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, copy.user_battle_card_infos);
-            copy.user_assist_card_infos = ReadRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, copy.user_assist_card_infos);
-            copy.user_faction_infos = ReadRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, copy.user_faction_infos);
-            copy.user_story_infos = ReadRows(KEY_OFFLINE_USER_STORY_INFO_LIST, copy.user_story_infos);
-            copy.user_chara_infos = ReadRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, copy.user_chara_infos);
-            copy.user_costume_infos = ReadRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, copy.user_costume_infos);
-            copy.user_item_infos = ReadRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, copy.user_item_infos);
-            copy.user_user_title_infos = ReadRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, copy.user_user_title_infos);
+            ReadLists(copy);
             if (ReadRecord<GetUserProfileReceiveData>(KEY_OFFLINE_USER_PROFILE) is { user: not null } profile)
                 copy.user_profile_info = SavedRecords.ProfileInfo(profile);
             copy.user_profile_info.user_inviteid = saves.Player ?? NeverOnAServer;
@@ -88,9 +76,21 @@ public partial class OfflineManager
         return copy;
     }
 
-    /// <summary>There is no file where there were no rows.</summary>
+    /// <summary>Each list of what the player has is also in a file of its own. One that is lost stays as it is here.</summary>
+    private void ReadLists(GetOfflineUserInfoReceiveData data)
+    {
+        data.user_battle_card_infos = ReadRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, data.user_battle_card_infos);
+        data.user_assist_card_infos = ReadRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, data.user_assist_card_infos);
+        data.user_faction_infos = ReadRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, data.user_faction_infos);
+        data.user_story_infos = ReadRows(KEY_OFFLINE_USER_STORY_INFO_LIST, data.user_story_infos);
+        data.user_chara_infos = ReadRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, data.user_chara_infos);
+        data.user_costume_infos = ReadRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, data.user_costume_infos);
+        data.user_item_infos = ReadRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, data.user_item_infos);
+        data.user_user_title_infos = ReadRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, data.user_user_title_infos);
+    }
+
     private T[] ReadRows<T>(string file_name, T[] otherwise) where T : class, IRecord, new() =>
-        File.Exists(CreateFilePath(file_name)) ? ReadOr(file_name, () => new SavedRows<T> { datas = otherwise }).datas : [];
+        File.Exists(CreateFilePath(file_name)) ? ReadOr(file_name, () => new SavedRows<T> { datas = otherwise ?? [] }).datas : otherwise;
 
     /// <summary>The damaged files lie elsewhere too by now.</summary>
     private void Mend()
@@ -121,7 +121,11 @@ public partial class OfflineManager
             return null;
         if (!isNamed && (damagedFiles.Contains(KEY_OFFLINE_USER_INFO) || damagedFiles.Contains(KEY_OFFLINE_USER_PROFILE)))
             return WithOldSaves(6);
-        return irreplaceableFiles.Any(replacements.ContainsKey) ? WithOldSaves(5) : null;
+
+        // Of the lists there is another copy as long as that of it all is whole.
+        var isLost = irreplaceableFiles.Any(replacements.ContainsKey)
+            || (replacements.ContainsKey(KEY_OFFLINE_USER_DATA) && listFiles.Any(replacements.ContainsKey));
+        return isLost ? WithOldSaves(5) : null;
     }
 
     /// <summary>The text, and where the old files are, unless the disk would not take them there.</summary>

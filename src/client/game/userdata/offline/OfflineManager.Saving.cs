@@ -21,13 +21,17 @@ public partial class OfflineManager
     /// <summary>Why the last whole copy could not be saved, in words for the player.</summary>
     private string? saveFailure;
 
-    private static readonly string[] playerFiles =
+    private static readonly string[] listFiles =
     [
         KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, KEY_OFFLINE_USER_FACTION_INFO_LIST,
         KEY_OFFLINE_USER_STORY_INFO_LIST, KEY_OFFLINE_USER_CHARA_INFO_LIST, KEY_OFFLINE_USER_COSTUME_INFO_LIST,
-        KEY_OFFLINE_USER_ITEM_INFO_LIST, KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, KEY_OFFLINE_USER_ARENA_INFO_LIST, KEY_OFFLINE_USER_INFO,
-        KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_PROFILE, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY,
-        KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_USER_BELONGINGS,
+        KEY_OFFLINE_USER_ITEM_INFO_LIST, KEY_OFFLINE_USER_USER_TITLE_INFO_LIST,
+    ];
+
+    private static readonly string[] playerFiles =
+    [
+        .. listFiles, KEY_OFFLINE_USER_ARENA_INFO_LIST, KEY_OFFLINE_USER_INFO, KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_PROFILE,
+        KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_USER_BELONGINGS,
     ];
 
     /// <summary>What not every player has, nor every server knows: its copy takes them from the save before.</summary>
@@ -161,14 +165,7 @@ public partial class OfflineManager
         for (var place = 0; place < data.user_item_infos?.Length; place++)
             data.user_item_infos[place].uniqid = place + 1;
 
-        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
-        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
-        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
-        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
-        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
-        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
-        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
-        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
+        var (battleCards, assistCards) = WriteLists(data);
         WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new Rows.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
 
         if (data.run_game_best_score_info is { Length: > 0 } scores)
@@ -182,12 +179,26 @@ public partial class OfflineManager
         WriteFile(KEY_OFFLINE_USER_DATA, Json.Write(data));
     }
 
+    /// <summary>Gives the numbers of battle and assist cards.</summary>
+    private (int Battle, int Assist) WriteLists(GetOfflineUserInfoReceiveData data)
+    {
+        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
+        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
+        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
+        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
+        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
+        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
+        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
+        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
+        return (battleCards, assistCards);
+    }
+
     /// <summary>Gives the number of rows, each key once.</summary>
     private int WriteRows<T, K, D>(string file_name, RowList<T, K, D> list, T[]? rows, bool evenEmpty = false)
         where T : class, IRecord
         where K : notnull
     {
-        if (rows is not { Length: > 0 } && !evenEmpty)
+        if (rows is not { Length: > 0 } && !evenEmpty && !File.Exists(CreateFilePath(file_name)))
             return 0;
         list.SetList(rows ?? []);
         WriteFile(file_name, $"{{\"datas\":[{string.Join(',', list.Select(Json.Write))}]}}");
