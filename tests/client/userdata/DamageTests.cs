@@ -19,7 +19,7 @@ public sealed class DamageTests : IDisposable
 
     private static string SaveFolder => Path.Combine(Folders.Private, "saves");
 
-    private static string OldFolder => Path.Combine(Folders.Private, "old saves");
+    private static string OldFolder => Path.Combine(Folders.Private, "old-saves");
 
     public void Dispose() => game.Dispose();
 

@@ -242,7 +242,7 @@ public sealed class SaveTests : IDisposable
         return told;
     }
 
-    private static string[] OldSaves() => Directory.GetDirectories(Path.Combine(Folders.Private, "old saves"));
+    private static string[] OldSaves() => Directory.GetDirectories(Path.Combine(Folders.Private, "old-saves"));
 
     /// <summary>As a person would do it.</summary>
     private void PutBack(string save)

@@ -129,10 +129,10 @@ public partial class OfflineManager
     }
 
     /// <summary>The text, and where the old files are, unless the disk would not take them there.</summary>
-    private string WithOldSaves(int text)
+    private string WithOldSaves(int text, int where = 7)
     {
         var screens = GameScreens.Current;
-        var place = saveFailure is null ? string.Format(CultureInfo.InvariantCulture, screens.Text("offline_error", 7), oldSaves.Root) : "";
+        var place = saveFailure is null ? string.Format(CultureInfo.InvariantCulture, screens.Text("offline_error", where), oldSaves.Root) : "";
         return $"{screens.Text("offline_error", text)}\n{place}".TrimEnd();
     }
 }

@@ -179,7 +179,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     {
         base.OnCreated();
         saves = new SaveGenerations(Path.Combine(Folders.Private, "saves"));
-        oldSaves = new OldSaves(Path.Combine(Folders.Private, "old saves"), saves, IsWhole);
+        oldSaves = new OldSaves(Path.Combine(Folders.Private, "old-saves"), saves, IsWhole);
         _stepTransfer = (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER);
         // What lies on the disk decides: a deletion may have been cut short, or the preferences lost.
         if (MayHaveSave())
@@ -213,7 +213,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         }
         if (isSaveLost && !IsKnownToServer)
         {
-            screens.Question(WithOldSaves(4), StartAnew);
+            screens.Question(WithOldSaves(4, 8), StartAnew);
             return;
         }
         // The server still has the player's data.

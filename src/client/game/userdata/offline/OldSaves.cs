@@ -69,11 +69,9 @@ internal sealed class OldSaves(string root, SaveGenerations saves, Func<byte[], 
             .Where(static save => save.Item1 > 0).Order()];
 
     /// <summary>Whose the newest save in it is, and how many files are whole in one save or another.</summary>
-    private (string Player, int Whole) Weigh(string folder)
+    private (int? Player, int Whole) Weigh(string folder)
     {
-        var folders = Directory.GetDirectories(folder);
-        var newest = folders.Select(static save => Path.GetFileName(save).Split('.')).MaxBy(static name => int.Parse(name[0], CultureInfo.InvariantCulture));
-        var whole = folders.SelectMany(Directory.GetFiles).Where(file => isWhole(File.ReadAllBytes(file)));
-        return (newest?[^1] ?? "", whole.Select(Path.GetFileNameWithoutExtension).Distinct().Count());
+        var whole = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => isWhole(File.ReadAllBytes(file)));
+        return (new SaveGenerations(folder).Player, whole.Select(Path.GetFileName).Distinct().Count());
     }
 }
