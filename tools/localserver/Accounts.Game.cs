@@ -36,9 +36,16 @@ public sealed partial class Accounts
     };
 
     /// <summary>One line, as replies are made of lines. The file says in how many hours from now an item is lost.</summary>
-    private static string ReadPlayer()
+    private string ReadPlayer()
     {
         var player = Json.Read<GetOfflineUserInfoReceiveData>(Shipped.Read("player.json"));
+        if (IsEmpty)
+        {
+            player.user_profile_info.name = "";
+            player.user_battle_card_infos = [];
+            player.user_assist_card_infos = [];
+        }
+
         foreach (var item in player.user_item_infos)
             item.limit_time = Array.ConvertAll(item.limit_time ?? [], hours => (uint)DateTimeOffset.UtcNow.AddHours(hours).ToUnixTimeSeconds());
         var past = Json.Read<OfflineManager.CeremonieReceiveData>(Shipped.Read("past_events.txt"));

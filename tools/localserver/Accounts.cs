@@ -37,6 +37,9 @@ public sealed partial class Accounts
     /// <summary>The next login makes a new account.</summary>
     public bool IsNew { get; set; }
 
+    /// <summary>The player has neither a name nor a card.</summary>
+    public bool IsEmpty { get; set; }
+
     /// <summary>Logins are refused with this result.</summary>
     public SvErr Refusal { get; set; }
 

@@ -7,11 +7,12 @@ using Paperlight;
 if (args.Contains("--help"))
 {
     Console.WriteLine("""
-        localserver [--port N] [--update FOLDER] [--link] [--cipher] [--new]
+        localserver [--port N] [--update FOLDER] [--link] [--cipher] [--new] [--empty]
           --update   serve the content in this folder as a newer build of itself
           --link     ask for a session of the account-link service
           --cipher   encipher what follows the login (needs --link)
           --new      the login makes a new account
+          --empty    the player has neither a name nor a card
           --refuse   refuse logins with this result, by its name or number: Maintenance, Ban, ClUpdate
         While it runs, /switch/CALL/WAY makes a call fail: /switch/Connect2/Silence, /switch/gatein/Null, /switch/gatein/Normal.
         A folder stands for all below it: /switch/assets/Missing, /switch/doors/Hotel, /switch/api/Broken. /switch/?/? lists the ways.
@@ -23,6 +24,7 @@ using var server = new Server(Option("--port") is { } port ? int.Parse(port) : S
 server.Accounts.UsesLink = args.Contains("--link");
 server.Accounts.UsesCipher = args.Contains("--cipher");
 server.Accounts.IsNew = args.Contains("--new");
+server.Accounts.IsEmpty = args.Contains("--empty");
 if (Option("--refuse") is { } refusal)
     server.Accounts.Refusal = Enum.Parse<SvErr>(refusal, true);
 Console.WriteLine($"The local server listens at {server.Address}");

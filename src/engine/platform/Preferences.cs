@@ -2,13 +2,15 @@ using System;
 using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
+using System.Text;
 using System.Text.Json;
 
 namespace Engine;
 
 /// <summary>
-/// Small settings by name, numbers or texts. They reach the disk on <see cref="Flush"/>, on quitting and when the
-/// window is minimised.
+/// Small settings by name, numbers or texts. They reach the disk on <see cref="Flush()"/>, on quitting and when the
+/// window is minimised. What else the file has under a name, maybe from a newer version, counts as never set and stays there until
+/// the name is set or deleted.
 /// </summary>
 public static class Preferences
 {
@@ -42,7 +44,7 @@ public static class Preferences
         loadedFrom = path;
     }
 
-    public static bool Has(string name) => Values.ContainsKey(name);
+    public static bool Has(string name) => Values.GetValueOrDefault(name) is int or string;
 
     public static int GetInt(string name, int otherwise = 0) => Values.GetValueOrDefault(name) is int number ? number : otherwise;
 
@@ -61,8 +63,13 @@ public static class Preferences
     }
 
     /// <summary>Writes what has changed. False when the disk would not take it; it is tried again next time.</summary>
-    public static bool Flush()
+    public static bool Flush() => Flush(out _);
+
+    /// <inheritdoc cref="Flush()"/>
+    /// <param name="refusal">Why the disk would not take it.</param>
+    public static bool Flush(out Exception? refusal)
     {
+        refusal = null;
         if (!changed)
             return true;
         try
@@ -74,6 +81,7 @@ public static class Preferences
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences could not be written: {error.Message}");
+            refusal = error;
             return false;
         }
     }
@@ -97,10 +105,33 @@ public static class Preferences
     private static Dictionary<string, object> Parse(byte[] content)
     {
         var read = new Dictionary<string, object>(StringComparer.Ordinal);
-        using var document = JsonDocument.Parse(content);
+
+        // Text editors may have put a mark in front, or written it in another encoding.
+        using var text = new StreamReader(new MemoryStream(content), new UTF8Encoding(false, true));
+        using var document = JsonDocument.Parse(text.ReadToEnd());
         foreach (var entry in document.RootElement.EnumerateObject())
-            read[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
+        {
+            read[entry.Name] = ReadValue(entry.Value);
+            if (read[entry.Name] is JsonElement)
+                Log.Warning($"The preference {entry.Name} is neither a whole number nor a text, and counts as never set.");
+        }
+
         return read;
+    }
+
+    private static object ReadValue(JsonElement value)
+    {
+        try
+        {
+            if (value.ValueKind == JsonValueKind.String)
+                return value.GetString()!;
+        }
+        catch (InvalidOperationException)
+        {
+            // Half a character.
+        }
+
+        return value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : value.Clone();
     }
 
     private static ReadOnlySpan<byte> Serialise()
@@ -111,10 +142,13 @@ public static class Preferences
             writer.WriteStartObject();
             foreach (var (name, value) in values)
             {
+                writer.WritePropertyName(name);
                 if (value is int number)
-                    writer.WriteNumber(name, number);
+                    writer.WriteNumberValue(number);
+                else if (value is string text)
+                    writer.WriteStringValue(text);
                 else
-                    writer.WriteString(name, (string)value);
+                    writer.WriteRawValue(((JsonElement)value).GetRawText(), true);
             }
 
             writer.WriteEndObject();

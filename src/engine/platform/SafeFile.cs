@@ -14,8 +14,10 @@ namespace Engine;
 /// </summary>
 public static class SafeFile
 {
+    /// <summary>The end of the name under which a damaged content is kept beside.</summary>
+    public const string Damaged = ".damaged";
+
     private const string Beside = ".new";
-    private const string Damaged = ".damaged";
 
     /// <summary>The waits between them grow from 2 ms, so that a frame is held up as briefly as can be, and come to a second.</summary>
     private const int MostTries = 10;
@@ -71,11 +73,19 @@ public static class SafeFile
     public static T? Read<T>(string path, IEnumerable<string> copies, Func<byte[], T?> parse)
         where T : class
     {
+        bool isKept = true;
         foreach (string candidate in copies.Prepend(path))
         {
-            if (Read(candidate) is not { } content || Parse(candidate, content, parse) is not { } whole)
+            if (Read(candidate) is not { } content)
                 continue;
-            if (candidate != path)
+            if (Parse(candidate, content, parse) is not { } whole)
+            {
+                // Someone could still read a part of it.
+                isKept &= TryWrite(candidate + Damaged, content);
+                continue;
+            }
+
+            if (candidate != path && isKept)
                 TryWrite(path, content);
             return whole;
         }
@@ -137,21 +147,21 @@ public static class SafeFile
             complaint = error.Message;
         }
 
-        // Kept beside, so that nothing is lost that someone could still read.
         Log.Error($"{path} is damaged: {complaint}");
-        TryWrite(path + Damaged, content);
         return null;
     }
 
-    private static void TryWrite(string path, byte[] content)
+    private static bool TryWrite(string path, byte[] content)
     {
         try
         {
             Write(path, content);
+            return true;
         }
         catch (Exception error) when (IsRefusal(error))
         {
             Log.Warning($"{path} could not be written: {error.Message}");
+            return false;
         }
     }
 }

@@ -67,8 +67,8 @@ public sealed class SaveTests : IDisposable
     [InlineData(7, "OfflineUserData", "renamed 1")]
     [InlineData(7, "OfflineUserInfo", "new 3")]
     [InlineData(8, "OfflineUserInfo", "new 3")]
-    [InlineData(8, "OfflineUserData", null)]
-    public void ADamagedFileGivesWayToTheOneBeforeOfTheSamePlayerOnly(int secondPlayer, string damaged, string? expected)
+    [InlineData(8, "OfflineUserData", "renamed 3")]
+    public void ADamagedFileGivesWayToTheOneBeforeOfTheSamePlayerOnly(int secondPlayer, string damaged, string expected)
     {
         game.Host.ExpectsErrors = true;
         Manager.SaveUserData(Copy(7, "new", 1));
@@ -79,8 +79,8 @@ public sealed class SaveTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             game.Restart();
-            Assert.Equal(expected is not null, Load());
-            Assert.Equal(expected, expected is null ? null : Seen());
+            Assert.True(Load());
+            Assert.Equal(expected, Seen());
         }
     }
 
@@ -123,53 +123,32 @@ public sealed class SaveTests : IDisposable
         Assert.Equal("new 3", Seen());
     }
 
+    /// <summary>The server may know less of a player than this device, or nothing yet.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void APlayerWhoseSaveIsLostForGoodMayStartAnew(bool isWanted)
+    [InlineData(7, "new", 0, "new 0")]
+    [InlineData(7, "", 3, "renamed 3")]
+    [InlineData(8, "", 0, " 0")]
+    public void AServersCopyIsTakenWhateverIsInItAndTheSaveBeforeIsPutAside(int player, string name, int cards, string expected)
     {
-        game.Host.ExpectsErrors = true;
-        game.Shown.Answer = _ => isWanted;
-        Manager.SaveUserData(Copy(-1, "old", 1));
-        File.WriteAllText(Manager.CreateFilePath("OfflineUserData"), "damaged");
-        Manager.GoHome();
-        Assert.Equal(["? offline_error 4 {0}", isWanted ? "page Opening" : "reset"], game.Shown.Log);
-        Assert.Equal(isWanted ? "" : "damaged", isWanted ? UserManager.instance.username : File.ReadAllText(Manager.CreateFilePath("OfflineUserData")));
+        Manager.SaveUserData(Copy(7, "old", 1));
+        Load();
+        Manager.SaveUserName("renamed");
+        Assert.Equal("saved", Fetch(Copy(player, name, cards)));
+        game.Restart();
+        Assert.True(Load());
+        Assert.Equal(expected, Seen());
+        PutBack(Assert.Single(OldSaves()));
+        Assert.True(Load());
+        Assert.Equal("renamed 1", Seen());
     }
 
     [Fact]
-    public void WhatAServerStillHasIsAskedForAgain()
-    {
-        game.Host.ExpectsErrors = true;
-        game.ServiceRuns = true;
-        game.Restart();
-        Manager.SaveUserData(Copy(7, "old", 1));
-        Manager.SetStepTransfer(OfflineManager.TransferStep.Complete);
-        File.WriteAllText(Manager.CreateFilePath("OfflineUserData"), "damaged");
-        Manager.GoHome();
-        Assert.Equal(["SystemMessage: offline_error 1 {0}", "reset"], game.Shown.Log);
-        Assert.Equal(OfflineManager.TransferStep.DataHandover, Manager.stepTransfer);
-    }
-
-    [Theory]
-    [InlineData(0, "new", 1)]
-    [InlineData(7, "", 1)]
-    [InlineData(7, "new", 0)]
-    public void AReplyThatIsNoPlayerReplacesNone(int player, string name, int cards)
+    public void HalfOfACopyReplacesNothing()
     {
         Manager.SaveUserData(Copy(7, "old", 1));
-        Qel.HttpClient.RecvFunc? answer = null;
-        SocialsvProtoGen.SendHook server = (_, _, recv) =>
-        {
-            answer = recv;
-            return 0;
-        };
-        var told = "";
-        SocialsvProtoGen.onSendCall = server;
-        Manager.SendGetOfflineUserInfo(_ => told = "saved", (code, _) => told = $"warning {code}");
-        SocialsvProtoGen.onSendCall = null;
-        answer!(200, "\n" + Json.Write(Copy(player, name, cards)));
-        Assert.Equal("warning -1", told);
+        var half = Copy(7, "new", 3);
+        half.user_story_infos = null;
+        Assert.Equal("warning -1", Fetch(half));
         Assert.True(Load());
         Assert.Equal("old 1", Seen());
     }
@@ -192,7 +171,8 @@ public sealed class SaveTests : IDisposable
 
         Manager.SaveUserData(Copy(-1, "third", 1));
         File.Delete(Manager.CreateFilePath("OfflineUserData"));
-        Assert.False(Load());
+        Assert.True(Load());
+        Assert.Equal("third", UserManager.instance.username);
     }
 
     [Fact]
@@ -242,6 +222,36 @@ public sealed class SaveTests : IDisposable
     private static bool Load() => Manager.InitializeUserData();
 
     private static string Seen() => $"{UserManager.instance.username} {PlayerData.Store!.user_battle_card.Count}";
+
+    /// <summary>What the player is told of it.</summary>
+    private static string Fetch(GetOfflineUserInfoReceiveData reply)
+    {
+        Qel.HttpClient.RecvFunc? answer = null;
+        SocialsvProtoGen.SendHook server = (_, _, recv) =>
+        {
+            answer = recv;
+            return 0;
+        };
+        var told = "";
+        SocialsvProtoGen.onSendCall = server;
+        Manager.SendGetOfflineUserInfo(_ => told = "saved", (code, _) => told = $"warning {code}");
+        SocialsvProtoGen.onSendCall = null;
+        // What is absent has no key.
+        var text = Json.Write(reply);
+        answer!(200, "\n" + (reply.user_story_infos is null ? text.Replace("\"user_story_infos\":[],", "", StringComparison.Ordinal) : text));
+        return told;
+    }
+
+    private static string[] OldSaves() => Directory.GetDirectories(Path.Combine(Folders.Private, "old-saves"));
+
+    /// <summary>As a person would do it.</summary>
+    private void PutBack(string save)
+    {
+        var folder = Path.Combine(Folders.Private, "saves");
+        Directory.Delete(folder, true);
+        Directory.Move(save, folder);
+        game.Restart();
+    }
 
     private string[] Files() =>
         [.. Directory.GetFiles(Folders.Private, "*", SearchOption.AllDirectories).Select(file => $"{file} {File.GetLastWriteTimeUtc(file):O}").Order()];

@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Text;
 using System.Threading;
 using Engine.Testing;
 using Xunit;
@@ -27,7 +28,6 @@ public class PreferencesTests
     [Theory]
     [InlineData("{ \"count\": 3")]
     [InlineData("[]")]
-    [InlineData("{ \"count\": 1e99 }")]
     [InlineData("")]
     public void ADamagedFileIsNamedAndKeptBeside(string content)
     {
@@ -39,6 +39,31 @@ public class PreferencesTests
         Assert.True(Preferences.Flush());
         Preferences.Forget();
         Assert.Equal((4, content), (Preferences.GetInt("count"), File.ReadAllText(FilePath + ".damaged")));
+    }
+
+    /// <summary>A newer version may keep more than numbers and texts.</summary>
+    [Theory]
+    [InlineData("0.5")]
+    [InlineData("1e99")]
+    [InlineData("2147483648")]
+    [InlineData("true")]
+    [InlineData("null")]
+    [InlineData("\"\\ud83d\"")]
+    [InlineData("{ \"a\": [1, null] }")]
+    public void AnOddValueCostsNoOtherAndStaysUntilItIsSet(string odd)
+    {
+        using var host = new TestHost();
+        File.WriteAllText(FilePath, $"{{ \"odd\": {odd}, \"count\": 3, \"name\": \"Zoë\" }}", Encoding.UTF8);
+        Assert.Equal((false, 7, "x"), (Preferences.Has("odd"), Preferences.GetInt("odd", 7), Preferences.GetText("odd", "x")));
+        Preferences.Set("count", Preferences.GetInt("count") + 1);
+        Assert.True(Preferences.Flush());
+        Assert.Contains(odd, File.ReadAllText(FilePath));
+        Preferences.Forget();
+        Assert.Equal((4, "Zoë"), (Preferences.GetInt("count"), Preferences.GetText("name")));
+        Preferences.Set("odd", 1);
+        Preferences.Flush();
+        Preferences.Forget();
+        Assert.Equal(1, Preferences.GetInt("odd"));
     }
 
     /// <summary>With the device's id in it, and the player's login.</summary>

@@ -51,6 +51,19 @@ public class GameScreens
         left?.Invoke();
     }
 
+    /// <inheritdoc cref="SaveError(string, Action, Action?)"/>
+    public void SaveError(Exception refusal, Action again, Action? left) => SaveError(WhyNotSaved(refusal), again, left);
+
+    /// <summary>In words for the player.</summary>
+    public string WhyNotSaved(Exception refusal) => Text("save_error", SafeFile.IsDiskFull(refusal) ? 1 : 2);
+
+    /// <summary>Has the preferences reach the disk now, and tells the player when it will not take them.</summary>
+    public void SavePreferences()
+    {
+        if (!Preferences.Flush(out var refusal))
+            SaveError(refusal!, static () => Current.SavePreferences(), null);
+    }
+
     public virtual void WebPage(WebViewSetting page, Action closed) => closed();
 
     public virtual void CloseWebView()

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Engine;
 using Paperlight.Tests.Shell;
 using Quarn;
@@ -66,6 +67,34 @@ public sealed class OptionTests : IDisposable
         EngineObject.DestroyNow(Settings);
         new SceneObject("next start").Add<GlobalSettings>().LoadOption();
         Assert.Equal((0, 9), (Settings.option.volumeBGM, Settings.option.volumeSE));
+    }
+
+    /// <summary>A folder in the way takes the place of a full disk.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatTheDiskWillNotTakeIsToldAndCanBeTriedAgain(bool ends)
+    {
+        stage.Host.ExpectsErrors = true;
+        string obstacle = System.IO.Path.Combine(Folders.Private, "preferences.json.new");
+        Directory.CreateDirectory(obstacle);
+        stage.Tap(Row(0).btn_MinButton.Transform);
+        if (ends)
+        {
+            EngineObject.DestroyNow(stage.Root);
+            EngineObject.DestroyNow(stage.Manager.SceneObject);
+            stage.Host.Step(2);
+            return;
+        }
+
+        stage.Tap(Page.Find("Box/Body/Close")!);
+        stage.Settle();
+        Assert.Equal(("MenuTop", "SaveError"), (PageStage.Names(stage.Main), PageStage.Names(stage.System)));
+        Directory.Delete(obstacle);
+        stage.System.SendEvent("[YES]");
+        stage.Settle();
+        Assert.Equal("", PageStage.Names(stage.System));
+        Assert.Contains("\"Option_VolumeBGM\": 0", File.ReadAllText(System.IO.Path.Combine(Folders.Private, "preferences.json")), StringComparison.Ordinal);
     }
 
     [Fact]

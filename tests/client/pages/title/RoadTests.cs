@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO;
 using Engine;
 using LocalServer;
 using Qel;
@@ -56,6 +57,25 @@ public sealed class RoadTests
         title.Restart();
         title.TapMiddle();
         Assert.Equal(("HomeTop", "Mika of th"), (title.Page, UserManager.instance.username));
+    }
+
+    [Fact]
+    public void AFullDiskKeepsNobodyFromPlaying()
+    {
+        using var title = new Title(false, () => Leave("-1", true, TransferStep.Complete));
+        title.Host.ExpectsErrors = true;
+        title.Open();
+        title.TapMiddle();
+        title.Tap("Sheet/Line/Input");
+        title.Host.Type("Mika");
+        title.Rest();
+        OfflineManager.instance.saves.BeforeStep = static () => throw new IOException("full", 28);
+        title.Tap("Sheet/OK");
+        Assert.Equal("SaveError", title.Page);
+        title.Tap("Box/Body/Buttons/No");
+        Assert.Equal("SystemTopYesNo", title.Page);
+        title.Tap("Box/Body/Buttons/Yes");
+        Assert.Equal(("HomeTop", "Mika"), (title.Page, UserManager.instance.username));
     }
 
     /// <summary>Their records were copied, and then a download was cut off or the files were to be mended.</summary>

@@ -160,5 +160,6 @@ public class DownloadAdditionContents : DownloadDialog
             return;
         Option.systemVoiceDownload = (int)(isVoiceDownload ? SystemVoiceDownloadType.AlwaysDownload : SystemVoiceDownloadType.AlwaysNone);
         GlobalSettings.instance.SaveOption();
+        Preferences.Flush();
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -60,7 +61,10 @@ public class DownloadAll : DownloadDialog
             option.systemVoiceDelete &= !isVoiceDownload;
             option.systemStoryImgDelete &= !isImageDownload;
             if (isVoiceDownload || isImageDownload)
+            {
                 GlobalSettings.instance.SaveOption();
+                Preferences.Flush();
+            }
         }
 
         base.OnQuery(ev);

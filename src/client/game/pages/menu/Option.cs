@@ -120,7 +120,12 @@ public class Option : Page
     /// <summary>Has the rows show the options as they are.</summary>
     public void Apply() => lst_Contents[(int)display].UpdateAllItem(true);
 
-    public void Save() => settings.SaveOption();
+    public void Save()
+    {
+        settings.SaveOption();
+        if (!Preferences.Flush() && PageManager.isValid)
+            PageManager.instance.StartRoutine(SaveWhenQuiet());
+    }
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
@@ -163,6 +168,14 @@ public class Option : Page
             default:
                 return base.OnEvent(ev);
         }
+    }
+
+    /// <summary>The dialog that tells of it would hold up the change that takes this page away.</summary>
+    private static IEnumerator SaveWhenQuiet()
+    {
+        while (!PageManager.instance.isQuiet)
+            yield return null;
+        GameScreens.Current.SavePreferences();
     }
 
     private void SetVolume(int kind, int value)

@@ -29,6 +29,7 @@ public class GraphicSetting : Page
                 return true;
             case "[CLOSE]" or "BLOCKER":
                 Settings.SaveOption();
+                GameScreens.Current.SavePreferences();
                 break;
         }
 

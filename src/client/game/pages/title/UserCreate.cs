@@ -41,10 +41,13 @@ public class UserCreate : Page
             return true;
         }
 
-        if (!OfflineManager.instance.SaveUserName(name, () => PostEvent("OK")))
+        var offline = OfflineManager.instance;
+        if (!offline.SaveUserName(name, GoOn, () => offline.OfferToPlayUnsaved(GoOn)))
             return true;
         ev.strings.Add(HomeTop.FirstTime);
         return base.OnEvent(ev);
+
+        void GoOn() => PostEvent("OK");
     }
 
     private void OnNameChanged(string name)

@@ -35,12 +35,11 @@ public partial class GlobalSettings
             kept.Set(option, Preferences.GetInt(kept.Key, kept.Default(this)));
     }
 
-    /// <summary>Stores the options on the disk at once.</summary>
+    /// <summary>Hands the player's options to the preferences. When those reach the disk is for the caller to say.</summary>
     public void SaveOption()
     {
         foreach (var kept in keptOptions)
             Preferences.Set(kept.Key, kept.Get(option));
-        Preferences.Flush();
     }
 
     /// <summary>An option as the preferences have it: a number under a name that stays for ever.</summary>

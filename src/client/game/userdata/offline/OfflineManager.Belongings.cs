@@ -17,9 +17,9 @@ public partial class OfflineManager
     private GetOfflineUserInfoReceiveData FindBelongings(GetOfflineUserInfoReceiveData copy, UserStatusInfo status, out Belongings? renewed)
     {
         renewed = null;
-
-        // Those of another save say nothing about this one.
-        var saved = File.Exists(CreateFilePath(KEY_OFFLINE_USER_BELONGINGS)) ? ReadRecord<Belongings>(KEY_OFFLINE_USER_BELONGINGS) : null;
+        var saved = ReadBelongings();
+        if (saved is null && damagedFiles.Contains(KEY_OFFLINE_USER_BELONGINGS))
+            ReadLists(copy);
         if (WasOnServer(copy) && isAvailableServer)
             return saved?.owned ?? copy;
         var belongings = saved ?? new Belongings
@@ -34,6 +34,10 @@ public partial class OfflineManager
         return belongings.owned;
     }
 
+    /// <summary>Those of another save say nothing about this one.</summary>
+    private Belongings? ReadBelongings() =>
+        File.Exists(CreateFilePath(KEY_OFFLINE_USER_BELONGINGS)) ? ReadRecord<Belongings>(KEY_OFFLINE_USER_BELONGINGS) : null;
+
     /// <summary>Where the disk will not take it, the player has it all the same, and is given it again with the next start.</summary>
     private void Remember(Belongings belongings, UserStatusInfo status)
     {
@@ -41,6 +45,7 @@ public partial class OfflineManager
         {
             WriteFile(KEY_OFFLINE_USER_STATUS_INFO, Json.Write(status));
             WriteFile(KEY_OFFLINE_USER_BELONGINGS, Json.Write(belongings));
+            WriteLists(belongings.owned);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

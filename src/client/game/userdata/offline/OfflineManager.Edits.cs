@@ -12,7 +12,8 @@ namespace Paperlight;
 /// </summary>
 public partial class OfflineManager
 {
-    public bool SaveUserName(string name, Action? again = null) => EditUser(user => user.name = name, again);
+    /// <param name="left">Called when the player leaves it.</param>
+    public bool SaveUserName(string name, Action? again = null, Action? left = null) => EditUser(user => user.name = name, again, left);
 
     public bool SaveUserComment(string comment, Action? again = null) => EditUser(user => user.comment = comment, again);
 
@@ -82,29 +83,31 @@ public partial class OfflineManager
 
     public GetUserProfileReceiveData? GetUserProfile() => userProfile;
 
-    private bool EditUser(Action<UserInfo> change, Action? again = null) =>
-        Edit(PlayerData.Store?.user, change, "_user", KEY_OFFLINE_USER_INFO, again);
+    private bool EditUser(Action<UserInfo> change, Action? again = null, Action? left = null) =>
+        Edit(PlayerData.Store?.user, change, "_user", KEY_OFFLINE_USER_INFO, again, left) && RenewProfile();
 
     private bool EditStatus(Action<UserStatusInfo> change, Action? again = null) =>
-        Edit(PlayerData.Store?.user_status, change, "_user_status", KEY_OFFLINE_USER_STATUS_INFO, again);
+        Edit(PlayerData.Store?.user_status, change, "_user_status", KEY_OFFLINE_USER_STATUS_INFO, again) && RenewProfile();
 
     /// <summary>Managers share the record with the store, so it is the record itself that changes, once a changed copy is safe.</summary>
-    private bool Edit<T>(T? record, Action<T> change, string? member, string file_name, Action? again = null) where T : class, IRecord, new()
+    private bool Edit<T>(T? record, Action<T> change, string? member, string file_name, Action? again = null, Action? left = null)
+        where T : class, IRecord, new()
     {
         record ??= new T();
         var changed = Json.Read<T>(Json.Write(record));
         change(changed);
         try
         {
-            WriteFile(file_name, Json.Write(changed));
+            if (!isUnsaved)
+                WriteFile(file_name, Json.Write(changed));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"A change could not be saved: {error.Message}");
             if (again is null)
-                GameScreens.Current.Message("SystemMessage", WhyNotSaved(error), null);
+                GameScreens.Current.Message("SystemMessage", GameScreens.Current.WhyNotSaved(error), null);
             else
-                GameScreens.Current.SaveError(WhyNotSaved(error), again, null);
+                GameScreens.Current.SaveError(error, again, left);
             return false;
         }
         change(record);

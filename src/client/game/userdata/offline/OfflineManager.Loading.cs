@@ -17,20 +17,25 @@ public partial class OfflineManager
     /// <summary>How past events ended.</summary>
     public CeremonieReceiveData? ceremonie { get; private set; }
 
-    /// <summary>The last load has found the save damaged for good.</summary>
+    /// <summary>The last load has found nothing of the save that could be used.</summary>
     private bool isSaveLost;
 
-    /// <summary>False when the save cannot be read now, or is damaged beyond what the one before can make good. It stays as it is then.</summary>
+    /// <summary>
+    /// False when the save cannot be read now, or nothing in it is whole. It stays as it is then. Whatever is damaged gives way to the save
+    /// before, or else to what other files know.
+    /// </summary>
     public bool LoadUserData()
     {
         isSaveLost = false;
+        damagedFiles.Clear();
+        replacements.Clear();
         if (PlayerData.Store is not { } store)
             return false;
         Belongings? renewed;
         try
         {
-            var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA);
-            isSaveLost = copy is not { user_profile_info: not null };
+            var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA) ?? Rebuild() ?? (isUnsaved ? Newcomer() : null);
+            isSaveLost = copy is null;
             if (isSaveLost)
                 return false;
             Load(store, copy!, out renewed);
@@ -40,9 +45,13 @@ public partial class OfflineManager
             Log.Error($"The save in {outputFolderPath} cannot be loaded: {error.Message}");
             return false;
         }
+        if (isUnsaved || (damagedFiles.Count > 0 && !PutSavesAside()))
+            return true;
+        TidySaves(Mend);
         TidySaves(saves.Keep);
         if (renewed is not null)
             Remember(renewed, store.user_status!);
+        RenewProfile();
         return true;
     }
 
@@ -62,7 +71,10 @@ public partial class OfflineManager
     {
         SavedRecords.Renew(copy);
         var profile = copy.user_profile_info;
-        var status = ReadRecord<UserStatusInfo>(KEY_OFFLINE_USER_STATUS_INFO) ?? SavedRecords.Status(copy, 0, 0);
+        userProfile = ReadOr(KEY_OFFLINE_USER_PROFILE, () => SavedRecords.Profile(profile));
+        if (userProfile.user is { } shown)
+            shown.user_titleid = SavedRecords.RenewTitle(shown.user_titleid);
+        var status = ReadOr(KEY_OFFLINE_USER_STATUS_INFO, () => SavedRecords.Status(copy, userProfile.user));
         status.select_user_titleid = SavedRecords.RenewTitle(status.select_user_titleid);
         var owned = FindBelongings(copy, status, out renewed);
 
@@ -76,32 +88,31 @@ public partial class OfflineManager
         Refill(store.user_user_title, owned.user_user_title_infos);
         Refill(store.user_arena, [.. SavedRecords.Arenas(profile)]);
 
-        SetDiffField("_user", SavedRecords.User(profile));
-        LoadUserDataAndSetDiffField<UserInfo>(KEY_OFFLINE_USER_INFO, "_user");
+        SetDiffField("_user", ReadUser(profile));
         (status.battle_card_num, status.assist_card_num) = (store.user_battle_card.Count, store.user_assist_card.Count);
         SetDiffField("_user_status", status);
-        SetDiffField("_user_favorite_card", new UserFavoriteCardInfo());
-        LoadUserDataAndSetDiffField<UserFavoriteCardInfo>(KEY_OFFLINE_USER_FAVORITE_CARD, "_user_favorite_card");
+        SetDiffField("_user_favorite_card", ReadOr(KEY_OFFLINE_USER_FAVORITE_CARD, static () => new UserFavoriteCardInfo()));
         SetDiffField("_user_present_box_count_cache", new UserPresentBoxCountCacheInfo());
 
-        userProfile = ReadRecord<GetUserProfileReceiveData>(KEY_OFFLINE_USER_PROFILE) ?? SavedRecords.Profile(profile);
-        if (userProfile.user is { } user)
-            user.user_titleid = SavedRecords.RenewTitle(user.user_titleid);
-        ceremonie = ReadRecord<CeremonieReceiveData>(KEY_OFFLINE_EVENT_CEREMONY) ?? new CeremonieReceiveData(copy);
+        ceremonie = ReadOr(KEY_OFFLINE_EVENT_CEREMONY, () => new CeremonieReceiveData(copy));
         if (!WasOnServer(copy))
         {
             userProfile.play_arena_class_tournament_rankings = [.. TournamentRankings()];
             ceremonie = PastEvents() ?? ceremonie;
         }
         runGameBestScore ??= new GetRunGameBestScoreReceiveData();
-        runGameBestScore.best_score_info = ReadRecord<RunGameBestScoreInfo>(KEY_OFFLINE_RUNGAME_BEST_SCORE) ?? new RunGameBestScoreInfo();
+        runGameBestScore.best_score_info = ReadOr(KEY_OFFLINE_RUNGAME_BEST_SCORE, static () => new RunGameBestScoreInfo());
     }
 
-    /// <summary>From the newest save of this player that has the file whole; null when none has.</summary>
-    private T? ReadRecord<T>(string file_name) where T : class, IRecord, new()
+    /// <summary>A name that is lost there is still in the profile.</summary>
+    private UserInfo ReadUser(OfflineUserProfileInfo profile)
     {
-        var path = CreateFilePath(file_name);
-        return SafeFile.Read(path, saves.FindEarlier(Path.GetFileName(path)), content => Json.Read<T>(Decipher(content)));
+        var user = ReadOr(KEY_OFFLINE_USER_INFO, () => SavedRecords.User(profile));
+        if (user.name is { Length: > 0 } || userProfile?.user is not { name.Length: > 0 } known)
+            return user;
+        (user.name, user.comment, user.profile_cardid) = (known.name, known.comment, known.profile_cardid);
+        replacements[KEY_OFFLINE_USER_INFO] = user;
+        return user;
     }
 
     private static void Refill<T, K, D>(RowList<T, K, D> list, T[]? rows)

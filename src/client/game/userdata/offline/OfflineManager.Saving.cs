@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
+using System.Text.Json;
 using Engine;
 using proto;
 using Rows = proto.DiffResultDataManagerGen;
@@ -19,26 +21,30 @@ public partial class OfflineManager
     /// <summary>Why the last whole copy could not be saved, in words for the player.</summary>
     private string? saveFailure;
 
-    private static readonly string[] playerFiles =
+    private static readonly string[] listFiles =
     [
         KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, KEY_OFFLINE_USER_FACTION_INFO_LIST,
         KEY_OFFLINE_USER_STORY_INFO_LIST, KEY_OFFLINE_USER_CHARA_INFO_LIST, KEY_OFFLINE_USER_COSTUME_INFO_LIST,
-        KEY_OFFLINE_USER_ITEM_INFO_LIST, KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, KEY_OFFLINE_USER_ARENA_INFO_LIST, KEY_OFFLINE_USER_INFO,
-        KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_PROFILE, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY,
-        KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_USER_BELONGINGS,
+        KEY_OFFLINE_USER_ITEM_INFO_LIST, KEY_OFFLINE_USER_USER_TITLE_INFO_LIST,
     ];
 
-    /// <summary>What a server does not know of all players: its copy may come without, and takes them from the save before.</summary>
-    private static readonly string[] inheritedFiles = [KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY];
+    private static readonly string[] playerFiles =
+    [
+        .. listFiles, KEY_OFFLINE_USER_ARENA_INFO_LIST, KEY_OFFLINE_USER_INFO, KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_PROFILE,
+        KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_USER_BELONGINGS,
+    ];
 
-    /// <summary>Asks the server once for a copy of the player's data and keeps it here.</summary>
+    /// <summary>What not every player has, nor every server knows: its copy takes them from the save before.</summary>
+    private static readonly string[] optionalFiles = [KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY];
+
+    /// <summary>Asks the server once for a copy of the player's data and keeps it here. What was here before is put aside.</summary>
     public void SendGetOfflineUserInfo(SocialsvProtoGen.RecvSuccessCallback<GetOfflineUserInfoReceiveData>? cb_success,
         SocialsvProtoGen.RecvWarningCallback? cb_warning)
     {
         SocialsvProtoGen.Send(new GetOfflineUserInfoSendData(), data =>
         {
             saveFailure = null;
-            if (IsPlayer(data) && SaveUserData(data))
+            if (IsComplete(data) && PutSavesAside() && SaveUserData(data))
             {
                 cb_success?.Invoke(data);
                 return;
@@ -54,22 +60,23 @@ public partial class OfflineManager
     public bool SaveUserData(GetOfflineUserInfoReceiveData? user_data)
     {
         saveFailure = null;
-        if (user_data is not { user_story_infos: not null, user_profile_info: { } profile })
+        if (!IsComplete(user_data))
             return false;
-        if (profile.arena_info is null || profile.arena_trinity_info is null)
-            return false;
+        var profile = user_data.user_profile_info;
         try
         {
+            if (profile.user_inviteid == saves.Player && profile.name is not { Length: > 0 })
+                TakeName(profile);
             unfinishedFolder = saves.Begin();
             WriteAll(user_data, profile);
-            if (saves.Player == profile.user_inviteid)
+            if (profile.user_inviteid == saves.Player)
                 Inherit();
             saves.Commit(profile.user_inviteid);
         }
         catch (Exception error)
         {
             Log.Error($"The player's data could not be saved: {error.Message}");
-            saveFailure = WhyNotSaved(error);
+            saveFailure = GameScreens.Current.WhyNotSaved(error);
             return false;
         }
         finally
@@ -82,14 +89,20 @@ public partial class OfflineManager
         return true;
     }
 
-    /// <summary>The player starts anew. The copy that the server sent stays on the disk, but is not read any more.</summary>
+    /// <summary>
+    /// The player starts anew. What was here is put aside first, and the copy that the server sent stays where it is, but is not read any more.
+    /// </summary>
+    /// <exception cref="IOException">The disk would not take it.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public void DeleteUserData()
     {
+        oldSaves.Add();
         saves.Forget();
         foreach (var name in playerFiles)
             DeleteFile(name);
         Preferences.Delete(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA);
         Preferences.Flush();
+        TidySaves(oldSaves.Prune);
     }
 
     public void DeleteOfflineData()
@@ -99,11 +112,39 @@ public partial class OfflineManager
         DeleteUserData();
     }
 
-    private static string WhyNotSaved(Exception error) => GameScreens.Current.Text("save_error", SafeFile.IsDiskFull(error) ? 1 : 2);
+    private static bool IsComplete([NotNullWhen(true)] GetOfflineUserInfoReceiveData? data) =>
+        data is { user_story_infos: not null, user_profile_info: { arena_info: not null, arena_trinity_info: not null } };
 
-    private static bool IsPlayer(GetOfflineUserInfoReceiveData? data) =>
-        data is { user_profile_info: { user_inviteid: > 0, name.Length: > 0 } }
-        && (data.user_battle_card_infos is { Length: > 0 } || data.user_assist_card_infos is { Length: > 0 });
+    /// <summary>Whether something can be read in a file of a save.</summary>
+    private static bool IsWhole(byte[] content)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(Decipher(content));
+            return true;
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>False when the disk would not take them. Nothing of them may be written over then.</summary>
+    private bool PutSavesAside()
+    {
+        try
+        {
+            oldSaves.Add();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The saves could not be put aside: {error.Message}");
+            saveFailure = GameScreens.Current.WhyNotSaved(error);
+            return false;
+        }
+        TidySaves(oldSaves.Prune);
+        return true;
+    }
 
     /// <summary>What cannot be done now is done with the next save or start.</summary>
     private static void TidySaves(Action work)
@@ -124,14 +165,7 @@ public partial class OfflineManager
         for (var place = 0; place < data.user_item_infos?.Length; place++)
             data.user_item_infos[place].uniqid = place + 1;
 
-        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
-        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
-        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
-        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
-        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
-        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
-        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
-        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
+        var (battleCards, assistCards) = WriteLists(data);
         WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new Rows.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
 
         if (data.run_game_best_score_info is { Length: > 0 } scores)
@@ -145,12 +179,26 @@ public partial class OfflineManager
         WriteFile(KEY_OFFLINE_USER_DATA, Json.Write(data));
     }
 
+    /// <summary>Gives the numbers of battle and assist cards.</summary>
+    private (int Battle, int Assist) WriteLists(GetOfflineUserInfoReceiveData data)
+    {
+        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
+        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
+        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
+        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
+        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
+        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
+        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
+        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
+        return (battleCards, assistCards);
+    }
+
     /// <summary>Gives the number of rows, each key once.</summary>
     private int WriteRows<T, K, D>(string file_name, RowList<T, K, D> list, T[]? rows, bool evenEmpty = false)
         where T : class, IRecord
         where K : notnull
     {
-        if (rows is not { Length: > 0 } && !evenEmpty)
+        if (rows is not { Length: > 0 } && !evenEmpty && !File.Exists(CreateFilePath(file_name)))
             return 0;
         list.SetList(rows ?? []);
         WriteFile(file_name, $"{{\"datas\":[{string.Join(',', list.Select(Json.Write))}]}}");
@@ -160,12 +208,19 @@ public partial class OfflineManager
     private static IEnumerable<UserStoryInfo> MissingOpenStories(UserStoryInfo[] stories) =>
         OpenStories().Except(stories.Select(story => story.storyid)).Select(SavedRecords.OpenStory);
 
+    /// <summary>Of a player whom the server knows no name of, but this device does.</summary>
+    private void TakeName(OfflineUserProfileInfo profile)
+    {
+        if (ReadRecord<UserInfo>(KEY_OFFLINE_USER_INFO) is { name.Length: > 0 } known)
+            (profile.name, profile.comment, profile.profile_cardid) = (known.name, known.comment, known.profile_cardid);
+    }
+
     private void Inherit()
     {
-        foreach (var path in inheritedFiles.Select(CreateFilePath).Where(path => !File.Exists(path)))
+        foreach (var name in optionalFiles.Where(name => !File.Exists(CreateFilePath(name))))
         {
-            if (SafeFile.Read(Path.Combine(saves.Newest, Path.GetFileName(path))) is { } content)
-                saves.Write(path, content);
+            if (FindWhole(name) is { } content)
+                saves.Write(CreateFilePath(name), content);
         }
     }
 }

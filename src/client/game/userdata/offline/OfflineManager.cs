@@ -15,6 +15,11 @@ namespace Paperlight;
 public partial class OfflineManager : SceneSingleton<OfflineManager>
 {
     internal SaveGenerations saves = null!;
+    private OldSaves oldSaves = null!;
+
+    /// <summary>The player plays on though the disk refuses: nothing is written from here on.</summary>
+    private bool isUnsaved;
+
     private bool _isFinishNetwork;
     private TransferStep _stepTransfer;
 
@@ -48,6 +53,9 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     /// <summary>The last answer about a refund; null while a request is out.</summary>
     public GetRefundFormInfoReceiveData? recvRefundFormInfo { get; set; }
 
+    /// <summary>What is lost here can be asked for again.</summary>
+    private bool IsKnownToServer => isAvailableServer && !isOfflineUser;
+
     public void SetFinishNetwork(bool b) => _isFinishNetwork = b;
 
     public void SetOfflineUser(bool b) => Preferences.Set(KEY_OFFLINE_USER, b ? 1 : 0);
@@ -77,15 +85,37 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         }
         _isFinishNetwork = true;
         var isNamed = UserManager.isValid && UserManager.instance.username.Length > 0;
-        GameScreens.Current.ChangePage(isNamed ? "HomeTop" : "Opening");
+        var screens = GameScreens.Current;
+        if (saveFailure is not null)
+            screens.SaveError(saveFailure, GoHome, GoOn);
+        else
+            GoOn();
+
+        void GoOn()
+        {
+            if (DescribeLoss(isNamed) is { } loss)
+                screens.Message("SystemMessage", loss, OpenFirstPage);
+            else
+                OpenFirstPage();
+        }
+
+        void OpenFirstPage() => screens.ChangePage(isNamed ? "HomeTop" : "Opening");
     }
+
+    /// <summary>For a player whom the disk refuses to save, and who does not want to try again. They may play all the same.</summary>
+    public void OfferToPlayUnsaved(Action play, Action? left = null) =>
+        GameScreens.Current.Question(GameScreens.Current.Text("save_error", 4), isWanted =>
+        {
+            isUnsaved |= isWanted;
+            (isWanted ? play : left)?.Invoke();
+        });
 
     public bool InitializeUserData()
     {
         saveFailure = null;
         InitializeNetwork(null, null, false, false);
         CreateServerConst();
-        if (!(isValidUserData ? LoadUserData() : InitializeBlankUserData()))
+        if (!(isValidUserData || isUnsaved ? LoadUserData() : InitializeBlankUserData()))
             return false;
         if (UserManager.isValid)
             UserManager.instance.GetUserOffline();
@@ -142,6 +172,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     {
         base.OnCreated();
         saves = new SaveGenerations(Path.Combine(Folders.Private, "saves"));
+        oldSaves = new OldSaves(Path.Combine(Folders.Private, "old-saves"), saves, IsWhole);
         _stepTransfer = (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER);
         // What lies on the disk decides: a deletion may have been cut short, or the preferences lost.
         if (MayHaveSave())
@@ -170,12 +201,12 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         var screens = GameScreens.Current;
         if (saveFailure is not null)
         {
-            screens.SaveError(saveFailure, GoHome, screens.ForceReset);
+            screens.SaveError(saveFailure, GoHome, LeaveUnsaved);
             return;
         }
-        if (isSaveLost && (isOfflineUser || !isAvailableServer))
+        if (isSaveLost && !IsKnownToServer)
         {
-            screens.Question(screens.Text("offline_error", 4), StartAnew);
+            screens.Question(WithOldSaves(4, 8), StartAnew);
             return;
         }
         // The server still has the player's data.
@@ -184,14 +215,26 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         screens.Message("SystemMessage", screens.Text("offline_error", 1), screens.ForceReset);
     }
 
+    private void LeaveUnsaved() => OfferToPlayUnsaved(GoHome, GameScreens.Current.ForceReset);
+
     private void StartAnew(bool isWanted)
     {
+        var screens = GameScreens.Current;
         if (!isWanted)
         {
-            GameScreens.Current.ForceReset();
+            screens.ForceReset();
             return;
         }
-        DeleteUserData();
+        try
+        {
+            DeleteUserData();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The damaged save stays in use: {error.Message}");
+            screens.SaveError(error, () => StartAnew(true), LeaveUnsaved);
+            return;
+        }
         GoHome();
     }
 }

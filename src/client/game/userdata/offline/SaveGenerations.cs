@@ -24,6 +24,9 @@ public sealed class SaveGenerations(string root)
     /// <summary>Whose save is in use; null when none is to be loaded.</summary>
     public int? Player => Find().FirstOrDefault().Player;
 
+    /// <summary>The folders of all that can be loaded.</summary>
+    public string[] Folders => [.. Find().TakeWhile(static save => save.Player is not null).Select(save => Path.Combine(root, save.Name))];
+
     /// <summary>Called before each step on the disk, so that a test can end there.</summary>
     internal Action? BeforeStep { get; set; }
 

@@ -44,6 +44,15 @@ internal static class SavedRecords
         return status;
     }
 
+    /// <summary>The title is the one that the player wears by now.</summary>
+    public static UserStatusInfo Status(GetOfflineUserInfoReceiveData data, ReadOnlyUser? shown)
+    {
+        var status = Status(data, 0, 0);
+        if (shown is { user_titleid: > 0 })
+            (status.select_user_titleid, status.select_user_title_param) = (shown.user_titleid, shown.user_title_param);
+        return status;
+    }
+
     /// <summary>What the player's own profile page shows.</summary>
     public static GetUserProfileReceiveData Profile(OfflineUserProfileInfo profile) => new()
     {
@@ -63,6 +72,30 @@ internal static class SavedRecords
             arena = [ProfileArena(profile.arena_info), ProfileArena(profile.arena_trinity_info)],
         },
     };
+
+    /// <summary>The other way round.</summary>
+    public static OfflineUserProfileInfo ProfileInfo(GetUserProfileReceiveData profile) => new()
+    {
+        play_arena_class_tournament_rankings = profile.play_arena_class_tournament_rankings,
+        arena_class_info = profile.arena_class_info,
+        name = profile.user.name,
+        comment = profile.user.comment,
+        profile_cardid = profile.user.profile_cardid,
+        quest_complete_num = profile.user.quest_complete_num,
+        trial_object_complete_flag = profile.user.trial_object_complete_flag,
+        rank = profile.user.rank,
+        select_user_titleid = profile.user.user_titleid,
+        select_user_title_param = profile.user.user_title_param,
+        arena_info = ArenaInfo(profile, ArenaType.Normal),
+        arena_trinity_info = ArenaInfo(profile, ArenaType.Trinity),
+    };
+
+    /// <summary>Takes over what the player can change.</summary>
+    public static void Show(ReadOnlyUser shown, UserInfo user, UserStatusInfo status)
+    {
+        (shown.name, shown.comment, shown.profile_cardid) = (user.name, user.comment, user.profile_cardid);
+        (shown.user_titleid, shown.user_title_param) = (status.select_user_titleid, status.select_user_title_param);
+    }
 
     public static UserStoryInfo OpenStory(int storyid) => new() { storyid = storyid, state = StoryState.Open };
 
@@ -140,6 +173,11 @@ internal static class SavedRecords
         arena_last_rank = info.last_rank,
         arena_best_rank = info.best_rank,
     };
+
+    private static OfflineUserArenaInfo ArenaInfo(GetUserProfileReceiveData profile, ArenaType type) =>
+        profile.user.arena?.ElementAtOrDefault((int)type) is { } arena
+            ? new() { groupid = arena.arena_groupid, last_rank = arena.arena_last_rank, best_rank = arena.arena_best_rank }
+            : new();
 
     private static ReadOnlyUser_Arena ProfileArena(OfflineUserArenaInfo info) => new()
     {
