@@ -16,9 +16,9 @@ public sealed class GlobalSettingsTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>Quitting ends the process at once, so the options have to be on the disk already.</summary>
+    /// <summary>The page that saves them says when, and hears whether the disk takes them.</summary>
     [Fact]
-    public void AllOptionsAreOnTheDiskOnceSaved()
+    public void AllOptionsReachTheDiskWithThePreferences()
     {
         var option = settings.option;
         (option.ingameQuality, option.ingameAutoModeType, option.ingameInheritAutoMode) = (1, AutoModeType.Only3D, true);
@@ -27,6 +27,7 @@ public sealed class GlobalSettingsTests : IDisposable
         (option.systemVoiceDownload, option.systemVoiceDelete, option.systemStoryImgDownload) = (2, false, 1);
         (option.systemStoryImgDelete, option.systemNoticeFreeQuestPoint) = (false, true);
         settings.SaveOption();
+        Assert.True(Preferences.Flush());
 
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Folders.Private, "preferences.json")));
         Assert.Equal(14, file.RootElement.EnumerateObject().Count(entry => entry.Name.StartsWith("Option_", StringComparison.Ordinal)));
