@@ -11,7 +11,7 @@ using Quarn;
 namespace Paperlight.Benchmarks.Assets;
 
 /// <summary>
-/// A stored bundle of 50 pictures, loaded by the game over its frames, beside reading, descrambling and decoding the same file by hand
+/// A shipped bundle of 50 pictures, loaded by the game over its frames, beside reading, descrambling and decoding the same file by hand
 /// on as many threads.
 /// </summary>
 [MemoryDiagnoser]
@@ -115,7 +115,7 @@ public class LoadPictures
         return writer.ToArray();
     }
 
-    /// <summary>Puts the bundle among what comes with the game; the first load stores it.</summary>
+    /// <summary>Puts the bundle among what comes with the game.</summary>
     private void Ship(byte[] archive)
     {
         Folders.Content = $"{folder}/content";
@@ -127,14 +127,14 @@ public class LoadPictures
         manifest.Add(Name, default, Hash.FromBytes(file), file.Length);
 
         string shipped = $"{Folders.Content}/AssetBundles/and";
+        path = $"{shipped}/{name}";
         var info = new AssetBundleManifestInfo { data = manifest.Build() };
         SafeFile.Write($"{shipped}/{AssetBundleUtility.GetManifestFileName(true)}", AssetBundleUtility.ToFile(info, true));
-        SafeFile.Write($"{shipped}/{name}", file);
+        SafeFile.Write(path, file);
 
         manager.SetInternalURL(null);
         manager.LoadInternalManifest(false, false);
         RunFrames(() => manager.isLoading);
-        path = $"{AssetBundleUtility.GetStoragePath()}/{name}";
         key = Hash.GetHashCode(name);
     }
 }
