@@ -25,6 +25,9 @@ public sealed partial class AssetLoadManager
     /// </summary>
     public event Action<Action<bool>, AssetPath, ErrorType, string>? onError;
 
+    /// <summary>Told of a file that came with the application, but is missing or damaged, when its owner goes on without it.</summary>
+    public event Action? onDamageIgnored;
+
     /// <summary>Whether the player is being asked; new loads wait for the answer.</summary>
     public bool errorBlock { get; private set; }
 
@@ -76,6 +79,8 @@ public sealed partial class AssetLoadManager
         createRequestList.Add(opening);
         return opening;
     }
+
+    internal void TellOfIgnoredDamage() => onDamageIgnored?.Invoke();
 
     internal bool IsExpectedToBeMissing(in AssetPath path) => onNotFoundInManifest?.Invoke(path) == true;
 }

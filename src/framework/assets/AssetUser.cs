@@ -39,18 +39,6 @@ public class AssetUser : QuarnSceneBase
         return null;
     }
 
-    /// <summary>Whether a load that is held here has ended like this.</summary>
-    public bool HasFailed(AssetLoadManager.ErrorType error)
-    {
-        foreach (var load in assetLoadObjects)
-        {
-            if (load.error == error)
-                return true;
-        }
-
-        return false;
-    }
-
     /// <summary>Lets go of one load, if it is held here. The caller's reference becomes null.</summary>
     public void ReleaseAssetLoadObject(ref AssetLoadObject? load_obj)
     {

@@ -29,6 +29,8 @@ internal abstract partial class LoadRoutine(AssetLoadManager manager, AssetPath 
 
     public IEnumerator Run()
     {
+        // What fails to load along with something else has been told of.
+        bool isOptional = Has(AssetLoadFlag.IgnoreError);
         OnBegun();
         try
         {
@@ -43,6 +45,8 @@ internal abstract partial class LoadRoutine(AssetLoadManager manager, AssetPath 
                 OnLoaded();
                 if (MustAsk)
                     yield return manager.OnErrorWait(Handle, path, error, errorText, answer => isRetry = answer);
+                else if (isOptional && !isRetry && error == AssetLoadManager.ErrorType.LoadLocalAsset)
+                    manager.TellOfIgnoredDamage();
                 if (!isRetry)
                     yield return Report();
                 EndRun();

@@ -111,6 +111,23 @@ public sealed class DamageTests : IDisposable
         Assert.Equal([1, 6, 7, 8, 9, 10, 11, 12, 13, 14], numbers);
     }
 
+    /// <summary>What is in its folder takes the place of what is in use.</summary>
+    [Fact]
+    public void AnOldSaveCanBeBroughtBack()
+    {
+        MakePlayer();
+        Manager.DeleteUserData();
+        game.Restart();
+        Manager.GoHome();
+        Assert.Equal("page Opening", game.Shown.Log[^1]);
+
+        Directory.Delete(SaveFolder, true);
+        Directory.Move(Assert.Single(Directory.GetDirectories(OldFolder)), SaveFolder);
+        game.Restart();
+        Manager.GoHome();
+        Assert.Equal("Suzu 3 7 2 [9] 500", Describe());
+    }
+
     private void MakePlayer()
     {
         Manager.GoHome();

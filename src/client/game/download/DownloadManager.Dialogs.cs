@@ -53,25 +53,11 @@ public partial class DownloadManager
         PageEvent.Release(ref ev);
     }
 
-    /// <summary>
-    /// For pictures that the game can do without: when one that came with it is damaged, the player hears, once in each start, what
-    /// brings it back.
-    /// </summary>
-    public static void TellOfDamage(AssetLoader loader)
-    {
-        if (!isValid || instance.hasToldOfDamage || !loader.HasFailed(AssetLoadManager.ErrorType.LoadLocalAsset))
-            return;
-        instance.hasToldOfDamage = true;
-        Open("GameFileNotice", static _ => { });
-    }
-
     public void OpenDownloadRepair(Action<bool>? on_complete) => Open("DownloadRepair", ThenYes(on_complete));
 
     public void OpenDownloadRepairComplete(Action? on_complete) => Open("DownloadRepairComplete", Then(on_complete));
 
     private const string No = "[NO]";
-
-    private bool hasToldOfDamage;
 
     private static bool IsYes(PageEvent ev) => ev.name == "[YES]";
 

@@ -18,6 +18,8 @@ public partial class DownloadManager
     /// <summary>So many further failures are tried again without asking.</summary>
     private int downloadErrorRetry;
 
+    private bool hasToldOfDamage;
+
     /// <summary>Downloads that fail together are one question: who says yes once means all of them.</summary>
     public void OnError(Action<bool> is_retry, AssetPath asset_path, AssetLoadManager.ErrorType type, string error_text)
     {
@@ -52,6 +54,15 @@ public partial class DownloadManager
 
     /// <summary>A bundle that no manifest lists is nothing to trouble the player with.</summary>
     public bool OnNotFoundInManifest(AssetPath asset_path) => true;
+
+    /// <summary>The game goes on. What brings the file back is told once in each start, when there are pages for it.</summary>
+    private void OnDamageIgnored()
+    {
+        if (hasToldOfDamage || isInitializeToTitle)
+            return;
+        hasToldOfDamage = true;
+        Open("GameFileNotice", static _ => { });
+    }
 
     /// <summary>Starts the game anew, with new connections.</summary>
     public IEnumerator ForceReset()

@@ -95,6 +95,7 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
             return;
         AssetLoadManager.instance.onError += OnError;
         AssetLoadManager.instance.onNotFoundInManifest += OnNotFoundInManifest;
+        AssetLoadManager.instance.onDamageIgnored += OnDamageIgnored;
         isInitializeToTitle = true;
     }
 
@@ -174,5 +175,6 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
             return;
         AssetLoadManager.instance.onError -= OnError;
         AssetLoadManager.instance.onNotFoundInManifest -= OnNotFoundInManifest;
+        AssetLoadManager.instance.onDamageIgnored -= OnDamageIgnored;
     }
 }

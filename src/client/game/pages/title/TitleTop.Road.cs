@@ -135,8 +135,7 @@ public partial class TitleTop
         if (!isWanted)
             return;
         Offline.SetStepTransfer(OfflineManager.TransferStep.Agreed);
-        Offline.DeleteUserData();
-        OnLoginSuccess(null);
+        Offline.StartAnew(() => OnLoginSuccess(null));
     }
 
     private void _loginAndConnect()

@@ -59,7 +59,7 @@ public partial class PyxMovie : Component
 
     internal bool isIgnoreSleep { get; private set; } = true;
 
-    internal AssetLoader loader => AssetLoader.For(this, ref field);
+    private AssetLoader loader => AssetLoader.For(this, ref field);
 
     /// <summary>Loads what the settings name and plays it. Takes all it needs from them before it first waits.</summary>
     public IEnumerator SetPlaySettings(PlaySettings settings)

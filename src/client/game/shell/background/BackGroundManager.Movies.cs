@@ -67,8 +67,6 @@ public partial class BackGroundManager
 
             void Fail(PyxMovie? failed)
             {
-                if (failed != null)
-                    DownloadManager.TellOfDamage(failed.loader);
                 Forget(failed);
                 isSettled = true;
             }

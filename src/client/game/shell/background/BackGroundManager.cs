@@ -95,7 +95,6 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     public void SetNextDefaultImage(int image_id, Action? on_complete) =>
         LoadSupportUtility.LoadTexture(loader, LoadSupportUtility.GetBackGroundAssetPath(image_id), AssetLoadFlag.IgnoreError, (texture, _) =>
         {
-            DownloadManager.TellOfDamage(loader);
             nextDefaultTexture = texture;
             on_complete?.Invoke();
         });
@@ -128,7 +127,6 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         if (!path.isEmpty)
             LoadSupportUtility.LoadTexture(loader, path, AssetLoadFlag.IgnoreError, (texture, _) => picture = texture);
         yield return loader.DoWait();
-        DownloadManager.TellOfDamage(loader);
         ShowPicture(picture, isMask);
     }
 
@@ -144,7 +142,6 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         LoadSupportUtility.LoadSprite(
             loader, cutin_path, AssetLoadFlag.LoadAllAssets | AssetLoadFlag.IgnoreError, (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
         yield return loader.DoWait();
-        DownloadManager.TellOfDamage(loader);
         ShowPicture(picture, isMask);
         img_CardCutinImage.Sprite = cutin;
         img_CardCutinImage.alphaTexture = cutinAlpha;

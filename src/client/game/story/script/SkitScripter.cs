@@ -52,11 +52,7 @@ public partial class SkitScripter : Component
         path,
         AssetLoadFlag.IgnoreError,
         () => on_complete(AssetLoadManager.current!.GetAsset<Texture>()),
-        () =>
-        {
-            DownloadManager.TellOfDamage(loader);
-            on_complete(null);
-        });
+        () => on_complete(null));
 
     /// <summary>The first command with a word serves it.</summary>
     public void AddCommand(ICommand command) => commands.Add(command);

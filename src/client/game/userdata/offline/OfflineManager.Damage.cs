@@ -28,9 +28,10 @@ public partial class OfflineManager
         var path = CreateFilePath(file_name);
         return SafeFile.Read(path, saves.FindEarlier(Path.GetFileName(path)), content =>
         {
-            var isKnown = !damagedFiles.Add(file_name);
+            // It counts as damaged until it has been read whole.
+            var isNew = damagedFiles.Add(file_name);
             var record = Json.Read<T>(Decipher(content));
-            if (record is not null && !isKnown)
+            if (record is not null && isNew)
                 damagedFiles.Remove(file_name);
             return record;
         });
@@ -100,18 +101,17 @@ public partial class OfflineManager
     }
 
     /// <summary>
-    /// The profile has the player's name and title too, and makes good for them when they are lost. It gives true, whatever the disk does: the
-    /// next start does it again.
+    /// The profile has the player's name and title too, and makes good for them when they are lost. Where the disk will not take it, the next
+    /// start does it again.
     /// </summary>
-    private bool RenewProfile()
+    private void RenewProfile()
     {
         if (userProfile?.user is not { } shown || PlayerData.Store is not { user: { } user, user_status: { } status })
-            return true;
+            return;
         var before = Json.Write(shown);
         SavedRecords.Show(shown, user, status);
         if (!isUnsaved && Json.Write(shown) != before)
             TidySaves(() => WriteFile(KEY_OFFLINE_USER_PROFILE, Json.Write(userProfile)));
-        return true;
     }
 
     /// <summary>What the player is told when something is gone for good; else null.</summary>

@@ -84,10 +84,10 @@ public partial class OfflineManager
     public GetUserProfileReceiveData? GetUserProfile() => userProfile;
 
     private bool EditUser(Action<UserInfo> change, Action? again = null, Action? left = null) =>
-        Edit(PlayerData.Store?.user, change, "_user", KEY_OFFLINE_USER_INFO, again, left) && RenewProfile();
+        Edit(PlayerData.Store?.user, change, "_user", KEY_OFFLINE_USER_INFO, again, left);
 
     private bool EditStatus(Action<UserStatusInfo> change, Action? again = null) =>
-        Edit(PlayerData.Store?.user_status, change, "_user_status", KEY_OFFLINE_USER_STATUS_INFO, again) && RenewProfile();
+        Edit(PlayerData.Store?.user_status, change, "_user_status", KEY_OFFLINE_USER_STATUS_INFO, again);
 
     /// <summary>Managers share the record with the store, so it is the record itself that changes, once a changed copy is safe.</summary>
     private bool Edit<T>(T? record, Action<T> change, string? member, string file_name, Action? again = null, Action? left = null)
@@ -113,6 +113,7 @@ public partial class OfflineManager
         change(record);
         if (member is not null)
             SetDiffField(member, record);
+        RenewProfile();
         return true;
     }
 

@@ -110,6 +110,23 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
             (isWanted ? play : left)?.Invoke();
         });
 
+    /// <summary>Deletes what is here of a player and goes on. Who hears that the disk refuses may try again, or play unsaved.</summary>
+    public void StartAnew(Action begin)
+    {
+        try
+        {
+            DeleteUserData();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The old save stays in use: {error.Message}");
+            var screens = GameScreens.Current;
+            screens.SaveError(error, () => StartAnew(begin), () => OfferToPlayUnsaved(begin, screens.ForceReset));
+            return;
+        }
+        begin();
+    }
+
     public bool InitializeUserData()
     {
         saveFailure = null;
@@ -206,7 +223,13 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         }
         if (isSaveLost && !IsKnownToServer)
         {
-            screens.Question(WithOldSaves(4, 8), StartAnew);
+            screens.Question(WithOldSaves(4, 8), isWanted =>
+            {
+                if (isWanted)
+                    StartAnew(GoHome);
+                else
+                    screens.ForceReset();
+            });
             return;
         }
         // The server still has the player's data.
@@ -216,25 +239,4 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     }
 
     private void LeaveUnsaved() => OfferToPlayUnsaved(GoHome, GameScreens.Current.ForceReset);
-
-    private void StartAnew(bool isWanted)
-    {
-        var screens = GameScreens.Current;
-        if (!isWanted)
-        {
-            screens.ForceReset();
-            return;
-        }
-        try
-        {
-            DeleteUserData();
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The damaged save stays in use: {error.Message}");
-            screens.SaveError(error, () => StartAnew(true), LeaveUnsaved);
-            return;
-        }
-        GoHome();
-    }
 }
