@@ -59,6 +59,22 @@ public sealed class SvgPictureTests : SourceFolder
         Assert.Contains("there is no <view id=\"sky\"", Messages());
     }
 
+    [Fact]
+    public void A_drawing_can_change()
+    {
+        string path = Write("lamp.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10">
+              <rect data-until="lit" width="10" height="10" fill="#0000ff"/><g data-since="lit"><rect x="10" width="10" height="10" fill="#ff0000"/></g>
+            </svg>
+            """);
+
+        using SKBitmap before = SvgPicture.Load(path, Errors)!.Render(1, Puppets, Errors);
+        using SKBitmap after = SvgPicture.Load(path, Errors, null, "lit")!.Render(1, Puppets, Errors);
+
+        Assert.Equal(("#ff0000ff", "nothing"), (At(before, 5, 5), At(before, 15, 5)));
+        Assert.Equal(("nothing", "#ffff0000"), (At(after, 5, 5), At(after, 15, 5)));
+    }
+
     [Theory]
     [InlineData("<path d='M0 0L'/><path d='M0 nonsense'/>", "x.svg:2: the outline \"M0 nonsense\" cannot be read")]
     [InlineData("<text>Hi</text>", "x.svg:2: <text> is not drawn: letters depend on the fonts of the machine: turn them into paths")]

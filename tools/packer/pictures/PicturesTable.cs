@@ -10,7 +10,7 @@ namespace Paperlight.Packer;
 /// <summary>
 /// Reads tables that make many pictures from puppets, one a row: path, puppet, pose, costume, face, crop, size and setting.
 /// The face "*" stands for every face of the puppet, whose number takes the place of "{face}" in the path. A setting like
-/// "hill.svg#icon" shows the part of the drawing that its view "icon" names. Beside a <see cref="PictureSet"/> a table has columns of its own.
+/// "hill.svg#icon" shows the part of the drawing that its view "icon" names, and "hill.svg?grown" what it becomes. Beside a <see cref="PictureSet"/> a table has columns of its own.
 /// </summary>
 public sealed class PicturesTable
 {
@@ -135,7 +135,9 @@ public sealed class PicturesTable
         if (!_settings.TryGetValue(name, out SvgPicture? setting))
         {
             string[] parts = name.Split('#', 2);
-            _settings[name] = setting = SvgPicture.Load(Path.Combine(Path.GetDirectoryName(_path) ?? "", parts[0]), _errors, parts.ElementAtOrDefault(1));
+            string[] drawing = parts[0].Split('?', 2);
+            _settings[name] = setting = SvgPicture.Load(Path.Combine(Path.GetDirectoryName(_path) ?? "", drawing[0]), _errors,
+                parts.ElementAtOrDefault(1), drawing.ElementAtOrDefault(1));
         }
         return setting;
     }

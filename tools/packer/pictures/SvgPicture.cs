@@ -39,7 +39,8 @@ public sealed class SvgPicture
     public IEnumerable<string> Puppets => _sheets.Select(sheet => sheet.Figure?.Puppet).OfType<string>().Distinct();
 
     /// <param name="view">The id of a "view" in the drawing, whose view box is all that is shown.</param>
-    public static SvgPicture? Load(string path, SourceErrors errors, string? view = null)
+    /// <param name="change">What has happened: shapes that are there "data-since" then appear, and those "data-until" then go.</param>
+    public static SvgPicture? Load(string path, SourceErrors errors, string? view = null, string? change = null)
     {
         XElement? root = SvgSource.Read(path, errors);
         if (root == null)
@@ -55,6 +56,7 @@ public sealed class SvgPicture
         if (border != null && (sides == null || sides[0] + sides[2] > box[2] || sides[1] + sides[3] > box[3]))
             errors.Add(path, root, $"data-border=\"{border}\" must be \"left,bottom,right,top\" and fit into the picture");
         SvgSource.Check(path, root.Descendants(), SvgSource.Ids(root), NoColors, errors);
+        root.Descendants().Where(element => !IsThere(element, change)).Remove();
         float[]? part = view == null ? [0, 0, box[2], box[3]] : ReadView(root, view);
         if (part == null)
         {
@@ -112,6 +114,9 @@ public sealed class SvgPicture
         PuppetRenderer.DrawLifted(canvas, puppet, wanted, place.Lift / scale);
         canvas.Restore();
     }
+
+    private static bool IsThere(XElement element, string? change) =>
+        ((string?)element.Attribute("data-since") ?? change) == change && ((string?)element.Attribute("data-until") ?? "") != change;
 
     private static float[]? ReadView(XElement root, string view) => ReadNumbers((string?)root.Elements()
         .FirstOrDefault(element => element.Name.LocalName == "view" && (string?)element.Attribute("id") == view)?.Attribute("viewBox"));
