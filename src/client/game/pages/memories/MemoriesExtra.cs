@@ -16,6 +16,11 @@ public partial class MemoriesExtra : Page
 
     public DynamicList lst_Items = null!;
 
+    /// <summary>Where the list is, and where what is alone in it stands large.</summary>
+    public RectTransform rt_Many = null!;
+
+    public RectTransform rt_One = null!;
+
     // What stands over the second list.
     public SceneObject go_Title = null!;
     public TextEx txt_ChapterTitle = null!;
@@ -221,6 +226,7 @@ public partial class MemoriesExtra : Page
 
     private void Fill(int count, string item)
     {
+        lst_Items.Transform.SetParent(count == 1 ? rt_One : rt_Many, false);
         lst_Items.OnInitialized = FocusList;
         lst_Items.InitializeToFit(count, GetPrefab(item));
     }
