@@ -39,8 +39,9 @@ public static class Resources
     {
         var collecting = Task.Run(static () =>
         {
-            GC.Collect();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
             GC.WaitForPendingFinalizers();
+            Machine.GiveBackHoles();
         });
         return new Loading<object>(() => collecting.IsCompleted, static () => null);
     }

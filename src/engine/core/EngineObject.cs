@@ -71,6 +71,12 @@ public abstract class EngineObject
     public static T Instantiate<T>(T original, Transform? parent = null) where T : EngineObject =>
         Copier.Copy(original, parent);
 
+    /// <summary>
+    /// Reads pictures again that were dropped to spare memory, beside the frames; the next use would have to wait for them.
+    /// True when nothing is left to wait for.
+    /// </summary>
+    public virtual bool Restore() => true;
+
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
 
     public sealed override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

@@ -173,6 +173,16 @@ public sealed class SceneObject : EngineObject
             Transform.GetChild(i).SceneObject.GetAllInChildren(into, includeInactive);
     }
 
+    public override bool Restore()
+    {
+        using var all = new Gathered();
+        GetAllInChildren(all.List, true);
+        bool isWhole = true;
+        foreach (var component in all.List)
+            isWhole &= component.Restore();
+        return isWhole;
+    }
+
     /// <summary>Runs <see cref="Component.OnFrame"/> of this object's own active components at once.</summary>
     public void RunFrame()
     {

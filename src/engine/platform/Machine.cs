@@ -59,8 +59,15 @@ public static class Machine
     /// </summary>
     internal static unsafe void GiveBackMemory()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint setOption))
+        if (FindInLibrary("mallopt") is var setOption and not 0)
             ((delegate* unmanaged<int, int, int>)setOption)(OwnMemoryOption, OwnMemorySize);
+    }
+
+    /// <summary>The same for what was too small for that and is gone by now. Takes some milliseconds.</summary>
+    internal static unsafe void GiveBackHoles()
+    {
+        if (FindInLibrary("malloc_trim") is var trim and not 0)
+            ((delegate* unmanaged<nuint, int>)trim)(0);
     }
 
     internal static void TellMemoryLow() => MemoryLow?.Invoke();
@@ -76,4 +83,8 @@ public static class Machine
 
         return AddressOpener(uri.AbsoluteUri);
     }
+
+    /// <summary>A function that only some C libraries of Linux have, or 0.</summary>
+    private static nint FindInLibrary(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
 }

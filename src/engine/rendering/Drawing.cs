@@ -55,6 +55,7 @@ internal static class Drawing
         TemporaryTextures.Trim();
         if (!FindChanges())
             return;
+        PixelBudget.BeginPicture();
         DrawCameras();
         HasNewPicture = true;
 

@@ -56,6 +56,14 @@ public abstract class Renderer : Component
         set => SharedMaterials = materials.Length > 1 ? [value, .. materials[1..]] : [value];
     }
 
+    public override bool Restore()
+    {
+        bool isWhole = true;
+        foreach (var material in materials)
+            isWhole &= material == null || material.MainTexture is not { } texture || texture.Restore();
+        return isWhole;
+    }
+
     /// <summary>The same, but no longer shared: the first call makes copies for this renderer alone.</summary>
     public Material?[] Materials
     {

@@ -52,6 +52,8 @@ public sealed class Sprite : EngineObject
         TextureRect.XMax - AboveZero(Border.Z - Padding.Z),
         TextureRect.YMax - AboveZero(Border.W - Padding.W));
 
+    public override bool Restore() => Texture.Restore();
+
     /// <summary>The largest rectangle of the picture's shape inside another, which it touches where the pivot says.</summary>
     public Rect FitInto(Rect rect, Vector2 pivot)
     {

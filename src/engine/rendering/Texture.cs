@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -25,7 +26,11 @@ public enum TextureWrap
 public class Texture : EngineObject
 {
     private readonly Texture? original;
-    private ReadOnlyMemory<byte> encoded;
+
+    /// <summary>Where its pixels can be read again, as long as nobody changes them.</summary>
+    private ReadOnlyMemory<byte> file;
+
+    private Task<LoosePixels>? reading;
 
     /// <summary>What was read from the file and the driver has not got yet.</summary>
     private LoosePixels? decoded;
@@ -35,7 +40,7 @@ public class Texture : EngineObject
     private TextureWrap wrap;
     private bool hasNewSampling = true;
     private bool isMissed;
-    private bool isOpaque;
+    private bool? isOpaque;
 
     /// <summary>A texture that is clear until pixels are set.</summary>
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8)
@@ -62,7 +67,7 @@ public class Texture : EngineObject
     public Texture(ReadOnlyMemory<byte> file)
     {
         (Width, Height) = Picture.ReadSize(file.Span);
-        encoded = file;
+        this.file = file;
     }
 
     /// <summary>One white pixel.</summary>
@@ -80,13 +85,21 @@ public class Texture : EngineObject
     public bool MipMaps { get; set; }
 
     /// <summary>Whether its file hides all that lies behind it. Known once that was read.</summary>
-    public bool IsOpaque => original is { } shared ? shared.IsOpaque : isOpaque;
+    public bool IsOpaque => original is { } shared ? shared.IsOpaque : isOpaque ?? false;
 
     /// <summary>Whether the pixels stay in memory after the driver has got them, so that they survive a new window.</summary>
     public bool KeepsPixels { get; set; }
 
     /// <summary>The pixels that are still in memory, rows from the bottom up.</summary>
     internal ReadOnlySpan<byte> KeptPixels => pixels;
+
+    /// <summary>When it was last read or drawn, as <see cref="PixelBudget"/> counts.</summary>
+    internal int LastUse { get; private set; }
+
+    /// <summary>The bytes that <see cref="DropPixels"/> would free now.</summary>
+    internal long SparedSize => file.IsEmpty || !HasPixels ? 0 : (long)Width * Height * (MipMaps ? 16 : 12) / 3;
+
+    private bool HasPixels => decoded is not null || stored is { IsValid: true };
 
     public TextureFilter Filter
     {
@@ -110,14 +123,32 @@ public class Texture : EngineObject
         }
     }
 
-    /// <summary>Reads the file now, so that the first use does not have to. May run on any thread.</summary>
+    /// <summary>Reads the file now, so that the first use does not have to. May run on any thread that is the only one to know the texture.</summary>
     public void Decode()
     {
-        if (encoded.IsEmpty)
+        if (file.IsEmpty || HasPixels)
             return;
-        decoded = Picture.DecodeLoose(encoded.Span);
-        isOpaque = !MemoryMarshal.Cast<byte, uint>(decoded.Bytes).ContainsAnyInRange(0u, 0xfeffffffu);
-        encoded = default;
+        var begun = reading;
+        reading = null;
+        decoded = begun is null ? Picture.DecodeLoose(file.Span) : begun.GetAwaiter().GetResult();
+        isOpaque ??= !MemoryMarshal.Cast<byte, uint>(decoded.Bytes).ContainsAnyInRange(0u, 0xfeffffffu);
+        LastUse = PixelBudget.Now;
+        PixelBudget.Count(this);
+    }
+
+    public override bool Restore()
+    {
+        if (original is { } shared)
+            return shared.Restore();
+        if (file.IsEmpty || HasPixels)
+            return true;
+        var source = file;
+        reading ??= Task.Run(() => Picture.DecodeLoose(source.Span));
+        if (!reading.IsCompleted)
+            return false;
+        if (reading.IsCompletedSuccessfully)
+            Decode();
+        return true;
     }
 
     /// <summary>Replaces a part of the pixels: rows from the bottom up, 4 bytes each or 1 for <see cref="TextureFormat.Alpha8"/>.</summary>
@@ -150,6 +181,7 @@ public class Texture : EngineObject
 
         if (original is { } shared)
             return shared.ToDriver();
+        LastUse = PixelBudget.Now;
         if (stored is not { IsValid: true })
             stored = Store();
         if (hasNewSampling)
@@ -157,14 +189,30 @@ public class Texture : EngineObject
         return stored.Name;
     }
 
+    /// <summary>Lets go of pixels that can be read again, until the next use.</summary>
+    internal void DropPixels()
+    {
+        if (file.IsEmpty)
+            return;
+        DropDecoded();
+        stored?.Free();
+        stored = null;
+    }
+
     internal override EngineObject CopyAsset()
     {
         if (original is { } shared)
             return shared.CopyAsset();
-        TakePixels();
-        var copy = new Texture(Width, Height, Format) { Name = Name, Filter = Filter, Wrap = Wrap, MipMaps = MipMaps };
-        copy.pixels = pixels is null ? null : (byte[])pixels.Clone();
-        return copy;
+        return new Texture(Width, Height, Format)
+        {
+            Name = Name,
+            Filter = Filter,
+            Wrap = Wrap,
+            MipMaps = MipMaps,
+            file = file,
+            isOpaque = isOpaque,
+            pixels = (byte[]?)pixels?.Clone(),
+        };
     }
 
     protected override void OnReleased()
@@ -172,7 +220,8 @@ public class Texture : EngineObject
         stored?.Free();
         stored = null;
         pixels = null;
-        encoded = default;
+        file = default;
+        reading = null;
         DropDecoded();
     }
 
@@ -185,7 +234,7 @@ public class Texture : EngineObject
         catch (Exception error) when (error is System.IO.InvalidDataException or ArgumentException)
         {
             Log.Error($"{Name}: {error.Message}");
-            encoded = default;
+            file = default;
         }
 
         if (KeepsPixels)
@@ -220,13 +269,14 @@ public class Texture : EngineObject
         return made;
     }
 
-    /// <summary>Has the pixels of the file where they can be changed.</summary>
+    /// <summary>Has the pixels of the file where they can be changed, unless the driver has them. The file no longer tells of them.</summary>
     private void TakePixels()
     {
         Decode();
         if (decoded is not null)
             pixels = decoded.Bytes.ToArray();
         DropDecoded();
+        file = default;
     }
 
     private void DropDecoded()

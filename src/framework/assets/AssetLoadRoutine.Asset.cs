@@ -18,6 +18,8 @@ internal sealed partial class AssetLoadRoutine<T>
             yield return LoadFromBundle();
         else if (Has(AssetLoadFlag.FoundCacheWillCompleteInNextFrame))
             yield return null;
+        while (load!.asset?.obj is { } asset && !asset.Restore())
+            yield return null;
         if (error != AssetLoadManager.ErrorType.None && !isRetry)
             isRetry = GiveUpDownload();
     }

@@ -75,6 +75,8 @@ public abstract class Graphic : Component
 
     public virtual Texture? MainTexture => null;
 
+    public override bool Restore() => MainTexture is not { } texture || texture.Restore();
+
     /// <summary>The nearest canvas above, switched on or not.</summary>
     public Canvas? Canvas => Canvas.FindAbove(Transform);
 

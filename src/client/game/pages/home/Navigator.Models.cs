@@ -15,6 +15,7 @@ public partial class Navigator
     private const float UsualScale = 5f;
 
     private readonly Portrait2dAnim[] portrait2dAnims = [new(), new()];
+    private readonly AssetLoadObject?[] models = new AssetLoadObject?[2];
 
     /// <summary>The two who are shown together; none for one alone.</summary>
     private CostumeCombinationContainer.Item? pair;
@@ -50,7 +51,7 @@ public partial class Navigator
         void Load(int slot, int costume, int order, Vector3 place)
         {
             var path = new AssetPath($"xor/dir/portrait2d/{costume:D9}/{costume:D9}");
-            loader.Load<SceneObject>(path, 0, () => Come(AssetLoadManager.current?.GetAsset<SceneObject>()), () => Come(null));
+            models[slot] = loader.Load<SceneObject>(path, 0, () => Come(AssetLoadManager.current?.GetAsset<SceneObject>()), () => Come(null));
 
             void Come(SceneObject? template)
             {
@@ -94,6 +95,8 @@ public partial class Navigator
     {
         foreach (var anim in portrait2dAnims)
             anim.Clear();
+        for (int i = 0; i < models.Length && loader != null; i++)
+            loader.ReleaseAssetLoadObject(ref models[i]);
         pair = null;
     }
 }

@@ -127,6 +127,8 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         if (!path.isEmpty)
             LoadSupportUtility.LoadTexture(loader, path, AssetLoadFlag.IgnoreError, (texture, _) => picture = texture);
         yield return loader.DoWait();
+        while (isMask && !rt_Default.Restore())
+            yield return null;
         ShowPicture(picture, isMask);
     }
 
@@ -142,6 +144,8 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         LoadSupportUtility.LoadSprite(
             loader, cutin_path, AssetLoadFlag.LoadAllAssets | AssetLoadFlag.IgnoreError, (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
         yield return loader.DoWait();
+        while (isMask && !rt_Default.Restore())
+            yield return null;
         ShowPicture(picture, isMask);
         img_CardCutinImage.Sprite = cutin;
         img_CardCutinImage.alphaTexture = cutinAlpha;
