@@ -305,11 +305,11 @@ vec3 PaperLight()
     return PaperLight(SeenNormal(), _LightWay.xyz);
 }
 
-// What is cut out of a sheet and what is printed there, and how much of it is bare paper.
-vec3 Sheet(vec4 color, float bareness)
+// What is cut out of a sheet and what is printed there. Paper begins at some alpha, and may be bare.
+vec3 Sheet(vec4 color, float bareness, float edge)
 {
     vec4 seen = Tinted(MainTexel(), color);
-    if (seen.a < 0.5)
+    if (seen.a < edge)
         discard;
     return mix(seen.rgb / seen.a, tint.rgb, bareness);
 }
@@ -317,7 +317,7 @@ vec3 Sheet(vec4 color, float bareness)
 // The second coordinates say where the bare edge is.
 vec3 Sheet(vec4 color)
 {
-    return Sheet(color, uv1.x);
+    return Sheet(color, uv1.x, 0.5);
 }
 
 // The shadow of the same.
@@ -451,12 +451,14 @@ float Rim()
     return clamp((1.0 - alpha) * _RimScale + _RimOffset, 0.0, 1.0);
 }
 
-// A sheet of a character. It is printed on one side only.
+// A sheet of a character. It is printed on one side only, and the bare ones below it are a little smaller, or they would shine through at
+// its edge. Where the second coordinate is below 0 there are features, too thin for a rim.
 vec4 Figure(vec4 color)
 {
     FadeFigure();
-    vec3 seen = Sheet(color, IsSeenFromBehind() ? 1.0 : uv1.x) * FigureLight() * _Brightness;
-    return OfThing(Fogged(vec4(mix(seen, _RimColor.rgb, Rim() * _RimColor.a), 1.0)), 0.0);
+    vec3 seen = Sheet(color, IsSeenFromBehind() ? 1.0 : max(uv1.x, 0.0), uv1.x > 0.0 ? 0.65 : 0.5) * FigureLight() * _Brightness;
+    float rim = uv1.x < 0.0 ? 0.0 : Rim() * _RimColor.a;
+    return OfThing(Fogged(vec4(mix(seen, _RimColor.rgb, rim), 1.0)), 0.0);
 }
 
 vec4 FigureOutline(vec4 color)
