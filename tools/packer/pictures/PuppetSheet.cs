@@ -13,6 +13,7 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
 {
     // What swings reaches below what it was cut from, so that no gap opens.
     private const float Overlap = 0.35f;
+    private const float Seam = 12f;
 
     // Below others a sheet is so much smaller. Who looks from the side would see its print between their bare edges.
     private const float Inset = 2f;
@@ -56,6 +57,10 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
             if (cut.Area is not { } area)
                 continue;
             area.Top += area.Height * Overlap;
+            if (cut.Points[^1].X > cut.Points[0].X)
+                area.Left += Seam;
+            else
+                area.Right -= Seam;
             canvas.ClipRect(area, SKClipOperation.Difference);
         }
 
