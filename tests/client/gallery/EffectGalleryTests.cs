@@ -67,7 +67,7 @@ public sealed class EffectGalleryTests : IDisposable
     }
 
     [Fact]
-    public void TheFeverIsCalledOutInTheMiddleWhileTheRunWaits()
+    public void TheFeverIsCalledOutWhileTheRunWaits()
     {
         UIManager.instance.backEffectCanvas =
             UISystemManager.instance.canvasContainer.Get("Back", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);

@@ -101,6 +101,21 @@ public sealed class BackGroundManagerTests : IDisposable
         Assert.Equal("r", Name());
     }
 
+    /// <summary>Also when the frozen picture's memory was given back before, as during a run.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFrozenPictureIsGoneWithTheBackground(bool isReleased)
+    {
+        if (isReleased)
+            Do(background.DestroyBGScreenRenderer);
+        Do(() => background.PretreatScreenShot(null));
+        host.Step(10);
+        Assert.Equal("r", Name());
+        Do(background.Disable);
+        Assert.NotEqual("r", Name());
+    }
+
     /// <summary>Does it where the game would: in a frame, before it is drawn.</summary>
     private void Do(Action action)
     {

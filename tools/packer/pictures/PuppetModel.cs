@@ -54,6 +54,8 @@ internal sealed partial class PuppetModel
         var bare = figure with { Face = Puppet.NoFace };
         front = Pile(puppet.Shown(bare, false), []);
         back = Pile(puppet.Shown(bare, true), front);
+        FindCovers(front);
+        FindCovers(back);
         ground = front.Where(static sheet => FigureBones.IsLeg(sheet.Joint)).Select(static sheet => sheet.Area.Bottom).DefaultIfEmpty(puppet.Size.Height).Max();
         Bones = FindBones();
         for (int i = 0; i < Bones.Count; i++)
@@ -116,7 +118,10 @@ internal sealed partial class PuppetModel
         return mesh;
     }
 
-    /// <summary>The features, as seen from the head: they lie on the topmost sheet, each a part of the mesh.</summary>
+    /// <summary>
+    /// The features, as seen from the head: they lie on the topmost sheet, each a part of the mesh. Their second coordinates tell the
+    /// shader that no rim may cover them.
+    /// </summary>
     internal Mesh BuildFace()
     {
         var mesh = new Mesh();
@@ -131,7 +136,7 @@ internal sealed partial class PuppetModel
                 var corner = new Vector2(i & 1, i >> 1);
                 mesh.Vertices.Add(ToSpace(area.Left + area.Width * corner.X, area.Top + area.Height * corner.Y, depth) - head);
                 mesh.Uv.Add(PuppetFace.FirstCell + new Vector2(corner.X, 1f - corner.Y) * PuppetFace.CellSize);
-                mesh.Uv1.Add(new Vector2(0f, RoundnessAt(area.Left + area.Width * corner.X)));
+                mesh.Uv1.Add(new Vector2(-1f, RoundnessAt(area.Left + area.Width * corner.X)));
                 mesh.Colors.Add(Color32.White);
                 mesh.Normals.Add(Vector3.UnitZ);
             }
@@ -205,6 +210,12 @@ internal sealed partial class PuppetModel
         }
 
         return pile;
+    }
+
+    private static void FindCovers(List<PuppetSheet> pile)
+    {
+        for (int i = 0; i < pile.Count; i++)
+            pile[i].Covers.UnionWith(pile.Skip(i + 1).Where(above => (above.Chain?.Joint ?? above.Joint) == pile[i].Joint));
     }
 
     private void AddSheet(Mesh mesh, List<int> triangles, PuppetSheet sheet, float depth, float side, bool isEdge)

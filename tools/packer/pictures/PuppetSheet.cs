@@ -13,6 +13,10 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
 {
     // What swings reaches below what it was cut from, so that no gap opens.
     private const float Overlap = 0.35f;
+    private const float Seam = 12f;
+
+    // Below others a sheet is so much smaller. Who looks from the side would see its print between their bare edges.
+    private const float Inset = 2f;
 
     internal string? Joint => joint;
 
@@ -26,7 +30,24 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
     /// <summary>In the figure's picture.</summary>
     internal SKRect Cell { get; set; }
 
+    /// <summary>Those that lie on it and move with it.</summary>
+    internal HashSet<PuppetSheet> Covers { get; } = [];
+
     internal void Draw(SKCanvas canvas, string costume)
+    {
+        DrawWhole(canvas, costume);
+        using SKPaint away = new() { BlendMode = SKBlendMode.DstOut };
+        using SKPaint inside = new() { BlendMode = SKBlendMode.DstOut, ImageFilter = SKImageFilter.CreateErode(Inset, Inset) };
+        canvas.SaveLayer(away);
+        foreach (var cover in Covers)
+            cover.DrawWhole(canvas, costume);
+        canvas.SaveLayer(inside);
+        DrawWhole(canvas, costume);
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    private void DrawWhole(SKCanvas canvas, string costume)
     {
         canvas.Save();
         if (chain?.Area is { } own)
@@ -36,6 +57,10 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
             if (cut.Area is not { } area)
                 continue;
             area.Top += area.Height * Overlap;
+            if (cut.Points[^1].X > cut.Points[0].X)
+                area.Left += Seam;
+            else
+                area.Right -= Seam;
             canvas.ClipRect(area, SKClipOperation.Difference);
         }
 

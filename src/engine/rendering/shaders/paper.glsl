@@ -2,6 +2,7 @@
 @keywords FOG_HEIGHT DONT_APPLY_FOG
 @queue 2000
 @property _Color 1 1 1 1
+@property _Alpha 1
 @property _Glow 0
 @property _Shine 0
 @property _Grain 0
@@ -19,6 +20,8 @@ uniform float _Shine; // how much brighter than white it may be
 uniform float _Grain;
 void main()
 {
+    if (_Alpha < 1.0)
+        Fade(_Alpha);
     vec4 seen = vec4(Sheet(tint * _Color) * Grain(_Grain) * mix(PaperLight(), vec3(1.0), _Glow), 1.0);
 
     // Light of its own comes through the fog.

@@ -279,12 +279,18 @@ vec3 LampLight(vec3 place, vec3 normal)
     return light;
 }
 
-// How a sheet is turned to whoever looks: one sees the side that faces this way, whichever the normal is for.
-vec3 SeenNormal()
+// Whether one sees the other side of a sheet than that which its normal is for.
+bool IsSeenFromBehind()
 {
     vec3 toEye = _CameraPlace.w == 1.0 ? -vec3(_View[0].z, _View[1].z, _View[2].z) : _CameraPlace.xyz - worldPlace;
+    return dot(worldNormal, toEye) < 0.0;
+}
+
+// How a sheet is turned to whoever looks.
+vec3 SeenNormal()
+{
     vec3 normal = normalize(worldNormal);
-    return dot(normal, toEye) < 0.0 ? -normal : normal;
+    return IsSeenFromBehind() ? -normal : normal;
 }
 
 // The light on a sheet of paper, which shines through a little when it is lit from behind.
@@ -299,13 +305,19 @@ vec3 PaperLight()
     return PaperLight(SeenNormal(), _LightWay.xyz);
 }
 
-// What is cut out of a sheet and what is printed there. The second coordinates say how much of it is the bare edge.
-vec3 Sheet(vec4 color)
+// What is cut out of a sheet and what is printed there. Paper begins at some alpha, and may be bare.
+vec3 Sheet(vec4 color, float bareness, float edge)
 {
     vec4 seen = Tinted(MainTexel(), color);
-    if (seen.a < 0.5)
+    if (seen.a < edge)
         discard;
-    return mix(seen.rgb / seen.a, tint.rgb, uv1.x);
+    return mix(seen.rgb / seen.a, tint.rgb, bareness);
+}
+
+// The second coordinates say where the bare edge is.
+vec3 Sheet(vec4 color)
+{
+    return Sheet(color, uv1.x, 0.5);
 }
 
 // The shadow of the same.
@@ -400,14 +412,19 @@ uniform float _RimScale;         // how strongly the edges of its sheets are col
 uniform float _RimOffset;        // how strongly all of it is
 
 // Paper is there or not: what fades loses more and more of its points.
+void Fade(float alpha)
+{
+    if (Scatter() >= alpha)
+        discard;
+}
+
 void FadeFigure()
 {
 #ifdef CHARA_CLIPPING_Z
     if (worldPlace.z < _minClippingZ)
         discard;
 #endif
-    if (Scatter() >= min(_Alpha, _BaseAlpha))
-        discard;
+    Fade(min(_Alpha, _BaseAlpha));
 }
 
 // The sheets are a little round in this light: the second coordinates say how far out on the figure they lie.
@@ -434,12 +451,14 @@ float Rim()
     return clamp((1.0 - alpha) * _RimScale + _RimOffset, 0.0, 1.0);
 }
 
-// A sheet of a character.
+// A sheet of a character. It is printed on one side only, and the bare ones below it are a little smaller, or they would shine through at
+// its edge. Where the second coordinate is below 0 there are features, too thin for a rim.
 vec4 Figure(vec4 color)
 {
     FadeFigure();
-    vec3 seen = Sheet(color) * FigureLight() * _Brightness;
-    return OfThing(Fogged(vec4(mix(seen, _RimColor.rgb, Rim() * _RimColor.a), 1.0)), 0.0);
+    vec3 seen = Sheet(color, IsSeenFromBehind() ? 1.0 : max(uv1.x, 0.0), uv1.x > 0.0 ? 0.65 : 0.5) * FigureLight() * _Brightness;
+    float rim = uv1.x < 0.0 ? 0.0 : Rim() * _RimColor.a;
+    return OfThing(Fogged(vec4(mix(seen, _RimColor.rgb, rim), 1.0)), 0.0);
 }
 
 vec4 FigureOutline(vec4 color)

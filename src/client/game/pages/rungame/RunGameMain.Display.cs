@@ -12,6 +12,9 @@ public partial class RunGameMain
     /// <summary>About as long as a jump.</summary>
     private const float SwipeSlideTime = 0.7f;
 
+    /// <summary>How far apart gains rise that follow each other.</summary>
+    private const float GainStep = -170f;
+
     /// <summary>Effects on the fever button while it can be pressed, and while the fever lasts.</summary>
     private readonly EffectCtrl?[] feverButtonEffects = new EffectCtrl?[2];
 
@@ -63,6 +66,9 @@ public partial class RunGameMain
     private TweenGroup twnFeverButton = null!;
     private EffectCtrl? feverWaitEffect;
     private EventReceiver<EventData>? onSwipe;
+
+    /// <summary>The next gain rises at her other side: loaves lie so close that it would hide the one before it.</summary>
+    private bool isOtherSide;
 
     /// <summary>How long she still slides after a swipe, which nobody holds.</summary>
     private float slideTime;
@@ -185,6 +191,9 @@ public partial class RunGameMain
             at = (seen / Screen.Size - new Vector2(0.5f)) * RectTransform.Size;
         }
 
+        if (isOtherSide)
+            at.X += GainStep;
+        isOtherSide = !isOtherSide;
         var gain = SceneObjectPool<RunGameEarnedScore>.Get(this, GetPrefab(nameof(RunGameEarnedScore)), Transform);
         if (gain == null)
             return;

@@ -78,11 +78,12 @@ public partial class RunGameMain : Page
                 Announce(Direction.GameOver, run.GameEnd);
                 return true;
             case "GameEnd":
-                RunGameManager.instance.SendEndRunGame(() =>
+                // The street stands still behind the page until the result has its own background.
+                RunGameManager.instance.SendEndRunGame(() => BackGroundManager.instance.PretreatScreenShot(() =>
                 {
                     Release();
                     PostEvent("ToResult");
-                });
+                }));
                 return true;
             case "SpeedUp":
                 SoundManagerEx.instance.PlayVoice2FileName(names.speedLevelUpVoiceName);
@@ -140,7 +141,7 @@ public partial class RunGameMain : Page
             Leave();
         TakeKeys();
         slideTime -= Time.Delta;
-        if (btn_SlidingButton.IsPressed || Input.IsHeld(Key.Down) || Input.IsHeld(Key.S) || slideTime > 0f)
+        if (ButtonEx.isDown(btn_SlidingButton) || Input.IsHeld(Key.Down) || Input.IsHeld(Key.S) || slideTime > 0f)
             run.Sliding();
         else
             run.SlidingUp();
@@ -176,6 +177,7 @@ public partial class RunGameMain : Page
         if (StageGroundManager.isValid && RunGameSettings.instance.stage is var stage)
             StageGroundManager.instance.SetDofFocusOffset(stage.dofFocusOffsetVec, stage.dofFocusOffsetDistance);
         BackGroundManager.instance.Disable();
+        BackGroundManager.instance.DestroyBGScreenRenderer();
         UpdateDisplay();
         yield return base.OnPretreat(ev);
     }

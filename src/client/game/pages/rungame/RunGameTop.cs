@@ -6,7 +6,11 @@ namespace Paperlight;
 /// <summary>From here a run begins.</summary>
 public class RunGameTop : Page
 {
+    private const string Run = nameof(RunGameMain);
+
     private bool isPlayedCall;
+
+    private static PageContextBase Context => PageManager.instance.mainContext!;
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
@@ -22,6 +26,14 @@ public class RunGameTop : Page
         base.OnPageStart();
     }
 
+    /// <summary>What runs have loaded stays for the next one, and goes when the player has had enough.</summary>
+    protected override IEnumerator? OnFinalize(PageEvent ev)
+    {
+        if (!Context.IsOpenOrComing(Run))
+            PageManager.instance.ClearMemoryLight(true, null);
+        return base.OnFinalize(ev);
+    }
+
     protected override void OnFrame()
     {
         if (RunGameFigures.IsAskedOn(this))
@@ -35,7 +47,7 @@ public class RunGameTop : Page
             case "ToChallenge":
                 SoundManagerEx.instance.PlayVoice2FileName(RunGameSettings.instance.resources.gameStartVoiceName);
                 SoundManagerEx.instance.PlaySE(RunGameSettings.instance.resources.gameStartSEName);
-                PageManager.instance.mainContext!.Change("RunGameMain");
+                BeginRun();
                 return true;
             case "SubTutorial":
                 RunGameManager.instance.PlaySubTutorialTop(null, true);
@@ -43,5 +55,14 @@ public class RunGameTop : Page
             default:
                 return base.OnEvent(ev);
         }
+    }
+
+    private static void BeginRun()
+    {
+        var ev = (PageEvent?)PageEvent.Get();
+        if (Context.prevSceneData?.name == Run)
+            ev!.SetChangeControlFlag(PageEvent.ChangeControlType.ResetMemory, false);
+        Context.Change(Run, ev);
+        PageEvent.Release(ref ev);
     }
 }
