@@ -18,10 +18,12 @@ internal sealed record Vowel((double Frequency, double Level)[] Formants)
 
     internal static Vowel Of(char letter) => vowels.TryGetValue(letter, out var vowel) ? vowel : throw new InvalidDataException($"{letter} is no vowel");
 
-    /// <summary>The overtones of a voice at this tone. High voices have small mouths, which lift the formants.</summary>
-    internal IEnumerable<Partial> Speak(double frequency)
+    /// <summary>The overtones of a voice at this tone. Who speaks higher opens the mouth less far back, which lifts the formants.</summary>
+    /// <param name="frequency">That of the tone.</param>
+    /// <param name="throat">How much higher the formants of this speaker are: above 1 for the small, below it for the large.</param>
+    internal IEnumerable<Partial> Speak(double frequency, double throat)
     {
-        double size = Math.Pow(frequency / 200.0, 0.22);
+        double size = throat * Math.Pow(frequency / 200.0, 0.22);
         for (int i = 1; i * frequency < 5000.0; i++)
         {
             double level = 0.0;
