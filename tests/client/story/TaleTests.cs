@@ -26,6 +26,7 @@ public sealed class TaleTests
         Assert.NotEmpty(ids);
         var output = new SilentOutput();
         SoundManagerBase.controller = output;
+        theatre.WaitFor("the music of the title", static () => SoundManagerEx.instance.GetBGMID() > 0);
         SoundManagerEx.instance.ChangeBGM(MenuMusic);
         theatre.WaitFor("the music of the menus", () => output.Music.Name == $"bgm_{MenuMusic:d9}_m.sab");
         var menus = output.Music;
