@@ -7,6 +7,9 @@ namespace Paperlight.Packer;
 /// <summary>A vowel is three tones that the mouth lets through more than others, in hertz, and how loud each is.</summary>
 internal sealed record Vowel((double Frequency, double Level)[] Formants)
 {
+    /// <summary>From here on up, in hertz, a voice fades: what is left of it there would buzz.</summary>
+    private const double Brightest = 3000.0;
+
     private static readonly Dictionary<char, Vowel> vowels = new()
     {
         ['a'] = new([(780, 1.0), (1250, 0.5), (2700, 0.12)]),
@@ -33,7 +36,8 @@ internal sealed record Vowel((double Frequency, double Level)[] Formants)
                 level += loudness / (1.0 + off * off);
             }
 
-            yield return new Partial(i, (level + 0.04) / Math.Sqrt(i));
+            double warmth = 1.0 / Math.Sqrt(1.0 + Math.Pow(i * frequency / Brightest, 4.0));
+            yield return new Partial(i, (level + 0.04) * warmth / Math.Sqrt(i));
         }
     }
 }
