@@ -117,6 +117,16 @@ public sealed class ContentPackerTests : IDisposable
         Assert.True(tones[^1].CompareTo(tones[^2]) > 0, notes);
     }
 
+    /// <summary>Of a line that is too long for the slow, the quick say all.</summary>
+    [Fact]
+    public void NobodyFallsSilentWhileTheirWordsStillAppear()
+    {
+        const string Line = "The lamp on the hill has been dark since the last festival and nobody has asked why it is.";
+        Write("xor/dir/voice_chara/all.speech.json", "{ \"guests\": { \"1\": { \"tempo\": 60 }, \"2\": { \"tempo\": 140 } } }");
+        var voices = Speak($"1,Slow,1,{Line},1\n2,Quick,2,{Line},1\n");
+        Assert.Equal([17, 25], voices.Select(static voice => Regex.Count(voice.Text, "[aeiou]/")));
+    }
+
     /// <summary>A guest of the stories, in a voice that a file gives or that its name does.</summary>
     [Fact]
     public void AGuestSpeaksAsItsFigureDoes()

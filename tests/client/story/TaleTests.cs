@@ -11,7 +11,12 @@ public sealed class TaleTests
     /// <summary>As many answers as a story may offer.</summary>
     private const int MostAnswers = 4;
 
-    /// <summary>Whatever the player answers, something is said after it, and the last line is reached.</summary>
+    private const int MenuMusic = 10020001;
+
+    /// <summary>
+    /// Whatever the player answers, something is said after it, and the last line is reached. The menus then sound as before: their tune at
+    /// another volume would go on at that.
+    /// </summary>
     [Fact]
     public void EveryTaleIsReadToItsEndAlongEachAnswer()
     {
@@ -19,6 +24,12 @@ public sealed class TaleTests
         var ids = StoryContainer.instance.Rows().Select(static story => story.key)
             .Append(OutGameSettings.instance.tutorial.StoryId).ToArray();
         Assert.NotEmpty(ids);
+        var output = new SilentOutput();
+        SoundManagerBase.controller = output;
+        theatre.WaitFor("the music of the title", static () => SoundManagerEx.instance.GetBGMID() > 0);
+        SoundManagerEx.instance.ChangeBGM(MenuMusic);
+        theatre.WaitFor("the music of the menus", () => output.Music.Name == $"bgm_{MenuMusic:d9}_m.sab");
+        var menus = output.Music;
         foreach (int id in ids)
         {
             var ways = new HashSet<string>();
@@ -31,6 +42,7 @@ public sealed class TaleTests
                 theatre.Read(shown, answer);
                 Assert.Equal((id, 1, 0, false), (id, ended, StoryManager.instance.storyId, StoryManager.instance.isMemories));
                 Assert.True(shown.Count > 3, $"{id} says only {shown.Count} things.");
+                theatre.WaitFor($"the music of the menus after {id}", () => output.Music == menus);
                 if (!ways.Add(string.Join('\n', shown)))
                     break;
             }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Quarn;
 
@@ -12,6 +13,10 @@ internal sealed class SilentOutput : DwalSoundManager.DwalController, ISoundCont
     internal List<string> Started { get; } = [];
 
     internal Dictionary<object, string> Playing { get; } = [];
+
+    /// <summary>The tune that plays, and how loud.</summary>
+    internal (string? Name, float Volume) Music =>
+        Playing.Where(static sound => sound.Value.StartsWith("bgm_", System.StringComparison.Ordinal)).Select(sound => (sound.Value, GetVolume(sound.Key))).FirstOrDefault();
 
     public new bool Setup(object source, object clip) => true;
 

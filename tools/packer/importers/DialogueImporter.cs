@@ -26,7 +26,10 @@ internal sealed partial class DialogueImporter : SpeechTextImporter
         foreach (var line in StoryText.Read(File.ReadAllText(file)).Where(static line => line is { voice: OwnVoice, talkid: < 0 }))
         {
             var voice = FindVoice(line, voices);
-            yield return Speak($"xor/dir/voice_story/{story:D9}/vc_story_{story:D9}_{line.key:D3}_m.sab", file, voice, Babble.Compose(line.message, voice.Leap));
+            // Letters, notices, and the parts of a play.
+            if (line.message is ['“', .., '”'])
+                voice = voice.Reading;
+            yield return Speak($"xor/dir/voice_story/{story:D9}/vc_story_{story:D9}_{line.key:D3}_m.sab", file, voice, Babble.Compose(line.message, voice.Leap, voice.Tempo));
         }
     }
 
@@ -36,7 +39,10 @@ internal sealed partial class DialogueImporter : SpeechTextImporter
         if (voices.TryGetValue(line.charaid, out var known) || voices.TryGetValue(line.charaid / 1_000_000, out known))
             return known;
         uint chance = (uint)StableHash.Of(line.name);
-        return new SpeechVoice { Tempo = 90 + chance % 50, Shift = (int)(chance / 50 % 20) - 14, Leap = 1 + (int)(chance / 1000 % 3) };
+        return new SpeechVoice
+        {
+            Tempo = 90 + chance % 50, Shift = (int)(chance / 50 % 20) - 14, Leap = 1 + (int)(chance / 1000 % 3), Throat = 0.8 + 0.1 * (chance / 3000 % 5),
+        };
     }
 
     [GeneratedRegex(@"^story_text_(\d{9,10})(_\d\d)?$")]

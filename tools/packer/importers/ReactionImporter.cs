@@ -38,7 +38,7 @@ internal sealed class ReactionImporter : SpeechTextImporter
 
             string folder = $"{character:D3}0000002";
             yield return Speak(
-                $"xor/dir/voice_chara/{folder}/vc_chara_{folder}{id % (Unit / 10):D6}_m.sab", file, voice, $"{mood} -/0.1 {Babble.Compose(words, voice.Leap)}");
+                $"xor/dir/voice_chara/{folder}/vc_chara_{folder}{id % (Unit / 10):D6}_m.sab", file, voice, $"{mood} -/0.1 {Babble.Compose(words, voice.Leap, voice.Tempo)}");
         }
     }
 }

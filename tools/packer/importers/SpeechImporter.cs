@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -100,6 +101,12 @@ internal sealed record SpeechVoice
 
     public float Volume { get; set; } = 0.6f;
 
+    /// <inheritdoc cref="ScorePart.Throat"/>
+    public double Throat { get; set; } = 1.0;
+
+    /// <inheritdoc cref="ScorePart.Breath"/>
+    public double Breath { get; set; }
+
     /// <summary>How far it goes from one tone to the next in stories: 1 for the calm, 3 for the lively.</summary>
     public int Leap { get; set; } = 2;
 
@@ -115,13 +122,16 @@ internal sealed record SpeechVoice
     /// <summary>What only this character says so.</summary>
     public Dictionary<int, string> Lines { get; set; } = new();
 
+    /// <summary>The same voice with a sheet of paper before it: closer, softer, and in no hurry.</summary>
+    internal SpeechVoice Reading => this with { Tempo = 0.9 * Tempo, Volume = 0.65f * Volume, Breath = Breath + 0.08, Leap = Math.Max(1, Leap - 1) };
+
     /// <summary>Changes with whatever changes the sound.</summary>
     internal string Describe(string notes) =>
-        string.Create(CultureInfo.InvariantCulture, $"{notes} {Tempo} {Shift} {Volume} {Instrument} {Room} {Echo}");
+        string.Create(CultureInfo.InvariantCulture, $"{notes} {Tempo} {Shift} {Volume} {Throat} {Breath} {Instrument} {Room} {Echo}");
 
     internal Score Say(string notes)
     {
-        var voice = new ScorePart(Instrument, notes) { Shift = Shift };
+        var voice = new ScorePart(Instrument, notes) { Shift = Shift, Throat = Throat, Breath = Breath };
         var echo = voice with { Notes = string.Create(CultureInfo.InvariantCulture, $"-/{Echo} {notes}"), Volume = 0.2f };
         return new Score(Echo > 0.0 ? [voice, echo] : [voice]) { Tempo = Tempo, Category = "voice", Volume = Volume, Room = Room };
     }

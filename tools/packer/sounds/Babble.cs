@@ -14,8 +14,14 @@ namespace Paperlight.Packer;
 /// </summary>
 internal static partial class Babble
 {
-    /// <summary>Of longer lines the middle is left out: it only has to sound like them, and the end tells what is meant.</summary>
-    private const int MostSyllables = 18;
+    /// <summary>
+    /// Seconds in which a line of two rows has appeared. Of what would take longer the middle is left out: it only has to sound like it, and
+    /// the end tells what is meant.
+    /// </summary>
+    private const double Longest = 3.5;
+
+    /// <summary>The beats that a syllable takes, with its share of the pauses.</summary>
+    private const double Syllable = 0.2;
 
     /// <summary>Heard for "…" and "Hm!".</summary>
     private const string Hum = "u";
@@ -37,7 +43,8 @@ internal static partial class Babble
 
     /// <param name="message">What is said, with the marks that colour or size its letters.</param>
     /// <param name="leap">How far the voice goes from one tone to the next: 1 for the calm, 3 for the lively.</param>
-    internal static string Compose(string message, int leap)
+    /// <param name="tempo">How many beats a minute it speaks.</param>
+    internal static string Compose(string message, int leap, double tempo)
     {
         string text = Markup().Replace(message, "").Replace("...", "…", StringComparison.Ordinal).ToLowerInvariant();
         if (Vowels(text).Count == 0)
@@ -45,8 +52,9 @@ internal static partial class Babble
         var notes = new StringBuilder(text.Contains('!') || text.Contains('！') ? "mf" : "mp");
         uint chance = (uint)StableHash.Of(text);
         var syllables = Sentence().Matches(text).SelectMany(static match => Read(match.Groups[1].Value, match.Groups[2].Value)).ToList();
-        if (syllables.Count > MostSyllables)
-            syllables.RemoveRange(MostSyllables / 2, syllables.Count - MostSyllables);
+        int most = (int)(Longest * tempo / 60.0 / Syllable);
+        if (syllables.Count > most)
+            syllables.RemoveRange(most / 2, syllables.Count - most);
         int step = middle;
         foreach (var (vowel, end) in syllables)
         {

@@ -39,6 +39,12 @@ internal sealed record ScorePart(Instrument Instrument, string Notes)
     /// <summary>How many half tones above the written notes it sounds.</summary>
     public int Shift { get; set; }
 
+    /// <summary>For vowels: small throats, above 1, sound bright; large ones, below it, sound dark.</summary>
+    public double Throat { get; set; } = 1.0;
+
+    /// <summary>How much air is heard beside the tone.</summary>
+    public double Breath { get; set; }
+
     /// <summary>The notes as they follow one another, and the beat at which they end.</summary>
     public (List<Note> Notes, double End) Read(IReadOnlyDictionary<string, string> phrases)
     {

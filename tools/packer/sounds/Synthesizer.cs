@@ -63,8 +63,10 @@ internal static class Synthesizer
         // Low tones carry further than high ones.
         double level = part.Volume * strength * 0.25 * Math.Pow(440.0 / frequency, 0.2);
         var timbre = Timbre.Of(part.Instrument);
+        if (part.Breath > 0.0)
+            timbre = timbre with { Breath = part.Breath };
         return new Played(
-            timbre, timbre.For(frequency, strength, note.Vowel), frequency, (int)((note.Beat * beat + late) * Rate), note.Length * beat,
+            timbre, timbre.For(frequency, strength, note.Vowel, part.Throat), frequency, (int)((note.Beat * beat + late) * Rate), note.Length * beat,
             (float)(level * Math.Sqrt((1.0 - part.Pan) / 2.0)), (float)(level * Math.Sqrt((1.0 + part.Pan) / 2.0)));
     }
 

@@ -11,6 +11,9 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
 {
     private const double HighestTone = 15000.0;
 
+    /// <summary>The middle of the noise that air makes between the lips, in hertz.</summary>
+    private const double Air = 2200.0;
+
     private static readonly Timbre musicBox = new(
         [new(1, 1, 1.8), new(2, 0.3, 2.8), new(3.01, 0.22, 4.5), new(4.2, 0.12, 8), new(5.4, 0.14, 11), new(8.1, 0.05, 22)], 0.002, 0.5) { Softness = 0.2 };
     private static readonly Timbre bell = new(
@@ -48,6 +51,9 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
     /// <inheritdoc cref="Rustle"/>
     public double RustleDecay { get; init; }
 
+    /// <summary>How loud the air is that goes with a voice.</summary>
+    public double Breath { get; init; }
+
     /// <summary>By which share a note begins below its tone, or above it when this is negative.</summary>
     public double Scoop { get; init; }
 
@@ -74,10 +80,10 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
     };
 
     /// <summary>The partial tones that one note has.</summary>
-    internal Partial[] For(double frequency, double strength, char vowel)
+    internal Partial[] For(double frequency, double strength, char vowel, double throat)
     {
         var sounding = new List<Partial>();
-        foreach (var partial in vowel == Note.NoVowel ? Partials : Vowel.Of(vowel).Speak(frequency))
+        foreach (var partial in vowel == Note.NoVowel ? Partials : Vowel.Of(vowel).Speak(frequency, throat))
         {
             double level = partial.Level * Math.Pow(strength, Softness * (partial.Ratio - 1.0));
             if (frequency * partial.Ratio < HighestTone && level > 1e-3)
@@ -95,6 +101,9 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
         if (Scoop != 0.0)
             turns -= frequency * Scoop * scoopTime * (1.0 - Math.Exp(-time / scoopTime));
         double sum = Rustle > 0.0 ? Rustle * Noise.Around(frequency, time) * Math.Exp(-RustleDecay * time) : 0.0;
+        // The throat lets it through in pulses, so that it belongs to the tone.
+        if (Breath > 0.0)
+            sum += Breath * Noise.Around(Air, time) * (0.6 + 0.4 * Sine.At(turns));
         foreach (var (ratio, level, decay) in partials)
             sum += level * Sine.At(turns * ratio) * (decay > 0.0 ? Math.Exp(-decay * time) : 1.0);
         return sum;

@@ -7,6 +7,9 @@ namespace Paperlight.Packer;
 /// <summary>A vowel is three tones that the mouth lets through more than others, in hertz, and how loud each is.</summary>
 internal sealed record Vowel((double Frequency, double Level)[] Formants)
 {
+    /// <summary>From here on up, in hertz, a voice fades: what is left of it there would buzz.</summary>
+    private const double Brightest = 3000.0;
+
     private static readonly Dictionary<char, Vowel> vowels = new()
     {
         ['a'] = new([(780, 1.0), (1250, 0.5), (2700, 0.12)]),
@@ -18,10 +21,12 @@ internal sealed record Vowel((double Frequency, double Level)[] Formants)
 
     internal static Vowel Of(char letter) => vowels.TryGetValue(letter, out var vowel) ? vowel : throw new InvalidDataException($"{letter} is no vowel");
 
-    /// <summary>The overtones of a voice at this tone. High voices have small mouths, which lift the formants.</summary>
-    internal IEnumerable<Partial> Speak(double frequency)
+    /// <summary>The overtones of a voice at this tone. Who speaks higher opens the mouth less far back, which lifts the formants.</summary>
+    /// <param name="frequency">That of the tone.</param>
+    /// <param name="throat">How much higher the formants of this speaker are: above 1 for the small, below it for the large.</param>
+    internal IEnumerable<Partial> Speak(double frequency, double throat)
     {
-        double size = Math.Pow(frequency / 200.0, 0.22);
+        double size = throat * Math.Pow(frequency / 200.0, 0.22);
         for (int i = 1; i * frequency < 5000.0; i++)
         {
             double level = 0.0;
@@ -31,7 +36,8 @@ internal sealed record Vowel((double Frequency, double Level)[] Formants)
                 level += loudness / (1.0 + off * off);
             }
 
-            yield return new Partial(i, (level + 0.04) / Math.Sqrt(i));
+            double warmth = 1.0 / Math.Sqrt(1.0 + Math.Pow(i * frequency / Brightest, 4.0));
+            yield return new Partial(i, (level + 0.04) * warmth / Math.Sqrt(i));
         }
     }
 }
