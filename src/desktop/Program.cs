@@ -14,7 +14,7 @@ public static class Program
     private const string AlreadyOpen = "Paperlight is already open in another window.";
     private const string NoScreen = "Paperlight finds no screen to open its window on.\nPlease connect one, or sign in to a desktop, and start the game again.";
     private const string NoDrawing =
-        "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer's graphics driver does not offer it.\n" +
+        "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer’s graphics driver does not offer it.\n" +
         "Please install the latest driver for your graphics card and start the game again.";
 
     public static int Main(string[] args)
