@@ -22,12 +22,6 @@ public class RunGameTop : Page
         base.OnPageStart();
     }
 
-    protected override void OnFrame()
-    {
-        if (RunGameFigures.IsAskedOn(this))
-            SendEvent("ToChallenge", 0);
-    }
-
     protected override bool OnEvent(PageEvent ev)
     {
         switch (ev.name)
