@@ -30,8 +30,9 @@ public partial class PageManager
                     return;
             }
         }
-        else if (page.hierarchyData is { pageData.popup: true })
+        else if (page.hierarchyData is { canvasItem.blockerType: UIOnScreen.BlockerType.Color or UIOnScreen.BlockerType.Effect })
         {
+            // A dialog: what lies behind it is dark or blurred.
             using var loan = Temporary.Borrow<Selectable>(out var controls);
             page.SceneObject.GetAllInChildren(controls);
             controls.RemoveAll(static control => control is not IPointerClick || !control.IsActiveAndEnabled);
