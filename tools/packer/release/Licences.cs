@@ -11,7 +11,7 @@ namespace Paperlight.Packer;
 /// The licences of all that a program consists of. Packages bring theirs; for those that do not, and for what is no package, there are texts
 /// of our own. One counts for the package of its name and for those whose names go on with a dot.
 /// </summary>
-internal sealed class Licences
+public sealed class Licences
 {
     private const string Page = "web/offline/licences.md";
 
@@ -24,7 +24,7 @@ internal sealed class Licences
     /// <param name="packages">The folder where the system keeps its packages.</param>
     /// <param name="ownTexts">Files called like the work that they are for.</param>
     /// <param name="errors">Gets the packages without a text.</param>
-    internal Licences(string program, string packages, IEnumerable<string> ownTexts, SourceErrors errors)
+    public Licences(string program, string packages, IEnumerable<string> ownTexts, SourceErrors errors)
     {
         foreach (string file in ownTexts)
             texts[Path.GetFileNameWithoutExtension(file)] = File.ReadAllText(file);
@@ -43,7 +43,7 @@ internal sealed class Licences
     }
 
     /// <summary>Fills a folder with the texts, and nothing else.</summary>
-    internal void WriteFolder(string folder)
+    public void WriteFolder(string folder)
     {
         if (Directory.Exists(folder))
             Directory.Delete(folder, true);
@@ -55,7 +55,7 @@ internal sealed class Licences
     }
 
     /// <summary>Writes the game's page about licences anew, with the texts below it. Those that say the same stand there once.</summary>
-    internal void WritePage(string content, string packedContent)
+    public void WritePage(string content, string packedContent)
     {
         var page = new StringBuilder(File.ReadAllText(Path.Combine(content, Page)));
         foreach (var same in texts.GroupBy(static entry => entry.Value.Trim(), static entry => entry.Key))
