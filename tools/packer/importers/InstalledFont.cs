@@ -44,7 +44,9 @@ internal sealed class InstalledFont(XElement element)
     }
 
     /// <summary>What to do when none is there, in the words of this system.</summary>
-    internal string ExplainMissing() => isGivenAway ? $"\"{families[0]}\" is not installed, and no other font may be given away" : $"none of its fonts is installed; {(
+    internal string ExplainMissing() => isGivenAway
+        ? $"\"{families[0]}\" is not installed, and no other font may be given away"
+        : $"none of its fonts is installed; {(
         OperatingSystem.IsWindows() ? "add \"Japanese Supplemental Fonts\" in Settings, System, Optional features"
         : OperatingSystem.IsMacOS() ? "switch \"Hiragino Sans\" on in Font Book"
         : "install " + Text(element, "packages"))}";

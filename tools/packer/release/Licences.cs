@@ -32,7 +32,7 @@ public sealed class Licences
         foreach (var (name, version) in ReadPackages(program))
         {
             string folder = Path.Combine(packages, name.ToLowerInvariant(), version);
-            var files = FindTexts(folder).ToLookup(static file => Path.GetFileName(file).Contains("NOTICES", StringComparison.OrdinalIgnoreCase), File.ReadAllText);
+            var files = FindTexts(folder).ToLookup(IsNotice, File.ReadAllText);
             if (files[true].Any())
                 notices[name] = string.Join('\n', files[true]);
             if (files[false].Any())
@@ -78,7 +78,11 @@ public sealed class Licences
 
     private static IEnumerable<string> FindTexts(string package)
     {
-        var anyCase = new EnumerationOptions { MatchCasing = MatchCasing.CaseInsensitive, RecurseSubdirectories = true, MaxRecursionDepth = 1 };
-        return Directory.EnumerateFiles(package, "LICEN?E*", anyCase).Concat(Directory.EnumerateFiles(package, "*NOTICES*", anyCase)).Order(StringComparer.Ordinal);
+        var options = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 1 };
+        return Directory.EnumerateFiles(package, "*", options).Where(static file => IsLicence(file) || IsNotice(file)).Order(StringComparer.Ordinal);
     }
+
+    private static bool IsLicence(string file) => Path.GetFileName(file).StartsWith("LICEN", StringComparison.OrdinalIgnoreCase);
+
+    private static bool IsNotice(string file) => Path.GetFileName(file).Contains("NOTICES", StringComparison.OrdinalIgnoreCase);
 }
