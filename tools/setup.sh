@@ -1,14 +1,17 @@
-# Sourced by ./play and ./test: sees to the system packages that a fresh machine may lack.
+# Sourced by ./play and ./test: sees to what a fresh machine may lack.
 
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
+# Else .NET asks for one more library.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 # Build servers that outlive the run would keep its output open.
 export MSBUILDDISABLENODEREUSE=1 UseSharedCompilation=false
 
 say() { printf '%s\n' "$*" >&2; }
 
-if ! command -v dotnet >/dev/null; then
-  say "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
-  exit 1
+# Where the system has no .NET SDK, need_sdk brings one here.
+own_sdk=$PWD/artifacts/dotnet
+if [ -x "$own_sdk/dotnet" ]; then
+  export DOTNET_ROOT=$own_sdk PATH=$own_sdk:$PATH
 fi
 
 has_library() { [[ $(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null) == *"$1"* ]]; }
@@ -42,15 +45,59 @@ need_drawing() {
   need has_font "$font_package"
 }
 
+# Prints what a command needs before it to change the system; fails when that is not allowed.
+as_root() {
+  [ "$(id -u)" != 0 ] || return 0
+  sudo -n true 2>/dev/null && echo "sudo -n"
+}
+
+install_packages() {
+  local root
+  root=$(as_root) || return 1
+  if command -v apt-get >/dev/null; then
+    say "Installing $*"
+    $root apt-get update -qq >&2
+    $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >&2
+  elif command -v dnf >/dev/null && [ "$*" = $sdk_package ]; then
+    say "Installing $*"
+    $root dnf install -y -q "$@" >&2
+  else
+    return 1
+  fi
+}
+
 # Installs what is missing when that is allowed, and names it otherwise.
 install_missing() {
   [ ${#missing[@]} -gt 0 ] || return 0
-  local as_root=
-  [ "$(id -u)" = 0 ] || as_root="sudo -n"
-  if command -v apt-get >/dev/null && $as_root true 2>/dev/null; then
-    say "Installing ${missing[*]}"
-    $as_root apt-get update -qq >&2
-    $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2 && return 0
+  install_packages "${missing[@]}" || say "Please install these packages, or what your system calls them: ${missing[*]}"
+  missing=()
+}
+
+# Debian, Ubuntu and Fedora call it so, as far as they have it.
+sdk_package=dotnet-sdk-10.0
+
+has_sdk() { [[ $'\n'$(dotnet --list-sdks 2>/dev/null) == *$'\n'[1-9][0-9].* ]]; }
+
+# Brings the .NET SDK: the system's own, or else what its maker's installer puts into a folder of this project.
+need_sdk() {
+  ! has_sdk || return 0
+  say "The .NET 10 SDK is missing"
+  install_packages $sdk_package && has_sdk && return
+  say "The system has no package of it that can be installed here. Fetching it from its maker into artifacts/dotnet; this takes a few minutes"
+  if [ "$(uname)" = Linux ]; then
+    need "command -v curl" curl ca-certificates
+    need "has_library libssl.so" openssl
+    need "has_library libstdc++.so.6" libstdc++6
+    install_missing
   fi
-  say "Please install these packages, or what your system calls them: ${missing[*]}"
+  local installer
+  installer=$(mktemp)
+  if curl -fsSL --proto =https --proto-redir =https https://dot.net/v1/dotnet-install.sh -o "$installer" &&
+    bash "$installer" --channel 10.0 --install-dir "$own_sdk" --no-path >&2; then
+    export DOTNET_ROOT=$own_sdk PATH=$own_sdk:$PATH
+  fi
+  rm -f "$installer"
+  has_sdk && return
+  say "That has failed, too. Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
+  exit 1
 }

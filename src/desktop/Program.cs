@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace Paperlight.Desktop;
@@ -11,6 +12,12 @@ public static class Program
     private const int Misunderstood = 2;
 
     private const string BootScene = "Main";
+    private const string StillPacked =
+        "Paperlight does not find its files. Most likely it was started from inside the archive that it came in.\n" +
+        "Please unpack the whole archive into a folder, and start the game there.";
+    private const string NoLetters =
+        "Paperlight cannot show any letters: this system lacks the library fontconfig.\n" +
+        "Please install it (its package is called fontconfig or libfontconfig1) and start the game again.";
     private const string AlreadyOpen = "Paperlight is already open in another window.";
     private const string NoScreen = "Paperlight finds no screen to open its window on.\nPlease connect one, or sign in to a desktop, and start the game again.";
     private const string NoDrawing =
@@ -34,9 +41,17 @@ public static class Program
             return Misunderstood;
         }
 
+        if (FindLack() is { } lack)
+        {
+            MessageBox.Tell(lack);
+            return Failed;
+        }
+
         using var owned = OpenUserFolder();
         if (owned is null)
             return Failed;
+        using var log = LogFile.TryOpen(Path.Combine(Folders.Private, "log.txt"));
+        Log.Info($"Paperlight {Device.AppVersion}, {RuntimeInformation.OSDescription}, {RuntimeInformation.ProcessArchitecture}");
 
         TypeRegistry.AddAssembly(typeof(Quarn.Collections.List<>).Assembly);
         TypeRegistry.AddAssembly(typeof(DWAL.DwalSound).Assembly);
@@ -44,6 +59,8 @@ public static class Program
         try
         {
             using var window = new Window("Paperlight", Screen.Width, Screen.Height);
+            if (OperatingSystem.IsLinux())
+                window.SetIcon(typeof(Program).Assembly.GetManifestResourceStream("icon")!);
             using var host = new EngineHost(window);
             if (host.Start(BootScene))
             {
@@ -81,6 +98,9 @@ public static class Program
             return Directory.Exists(path) ? $"\"{path}\" is a folder, not a settings file." : $"The settings file cannot be read: {error.Message}";
         }
     }
+
+    /// <summary>What the game cannot start without, in words for the player; null when all is there.</summary>
+    private static string? FindLack() => !Directory.Exists(Folders.Content) ? StillPacked : !MessageBox.HasLetters ? NoLetters : null;
 
     private static void Refuse(string complaint)
     {

@@ -21,6 +21,9 @@ internal static class Program
                                                   (puppet@pose,costume,face,crop; what is left out is the first)
         packer listen OUTPUT SOURCE...            plays .score.json files, and draws and measures what they and recordings
                                                   (.wav, .ogg, and .raw from SDL_AUDIO_DRIVER=disk) sound like
+        packer icon SOURCE OUTPUT                 draws a program's icon, an .ico or an .icns
+        packer licences PROGRAM.deps.json PACKAGES CONTENT OUTPUT TEXT...
+                                                  writes the licences of a program beside it, and into the page that shows them
         """;
 
     private static int Main(string[] arguments)
@@ -36,6 +39,10 @@ internal static class Program
             case ["listen", var output, .. var sources]:
                 Hearing.Listen(output, sources);
                 return 0;
+            case ["icon", var source, var output]:
+                return DrawIcon(source, output);
+            case ["licences", var program, var packages, var content, var output, .. var texts]:
+                return CollectLicences(program, packages, content, output, texts);
             case ["--help"]:
                 Console.WriteLine(Usage);
                 return 0;
@@ -51,12 +58,40 @@ internal static class Program
         using TextWriter notes = Witness.Open(handle);
         ContentPacker packer = new(content, cache, notes);
         bool isPacked = packer.Pack(output);
-        // The form in which builds list errors that editors can jump to.
-        foreach (SourceError error in packer.Errors)
-            Console.WriteLine($"{error.File}({Math.Max(1, error.Line)}): error CONTENT: {error.Message}");
+        Tell(packer.Errors);
         if (isPacked)
             Console.WriteLine($"Packed {packer.SourceCount} sources, {packer.ImportCount} of them anew, in {watch.Elapsed.TotalSeconds:0.0} s");
         return isPacked ? 0 : 1;
+    }
+
+    /// <summary>In the form in which builds list errors that editors can jump to.</summary>
+    private static void Tell(IEnumerable<SourceError> errors)
+    {
+        foreach (SourceError error in errors)
+            Console.WriteLine($"{error.File}({Math.Max(1, error.Line)}): error CONTENT: {error.Message}");
+    }
+
+    private static int DrawIcon(string source, string output)
+    {
+        SourceErrors errors = new();
+        byte[] icon = ProgramIcon.Write(source, output.EndsWith(".icns", StringComparison.Ordinal), errors);
+        Tell(errors.All);
+        if (errors.Any)
+            return 1;
+        OutputFile.Write(output, icon);
+        return 0;
+    }
+
+    private static int CollectLicences(string program, string packages, string content, string output, string[] texts)
+    {
+        SourceErrors errors = new();
+        Licences licences = new(program, packages, texts, errors);
+        Tell(errors.All);
+        if (errors.Any)
+            return 1;
+        licences.WriteFolder(Path.Combine(output, "licences"));
+        licences.WritePage(content, Path.Combine(output, "content"));
+        return 0;
     }
 
     private static int Preview(string folder, string output, string[] sources)

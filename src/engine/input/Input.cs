@@ -18,6 +18,9 @@ public static class Input
     private static readonly StringBuilder comingText = new();
     private static Vector2 comingScroll;
 
+    /// <summary>Some systems report the key that ends a composition after its end.</summary>
+    private static bool hasComposed;
+
     /// <summary>All pointers, the mouse also while it only hovers.</summary>
     public static ReadOnlySpan<PointerState> Pointers => pointers.States;
 
@@ -65,7 +68,7 @@ public static class Input
 
     internal static void AddKey(KeyPress press)
     {
-        coming.Add(press with { TextBefore = comingText.Length });
+        coming.Add(press with { TextBefore = comingText.Length, IsComposing = hasComposed || Composition.Length > 0 });
         held.Add(press.Key);
     }
 
@@ -73,7 +76,11 @@ public static class Input
 
     internal static void AddText(string text) => comingText.Append(text);
 
-    internal static void SetComposition(string text) => Composition = text;
+    internal static void SetComposition(string text)
+    {
+        hasComposed |= Composition.Length > 0;
+        Composition = text;
+    }
 
     internal static void AddScroll(Vector2 notches) => comingScroll += notches;
 
@@ -84,6 +91,7 @@ public static class Input
         presses.Clear();
         presses.AddRange(coming);
         coming.Clear();
+        hasComposed = false;
         TypedText = comingText.Length == 0 ? "" : comingText.ToString();
         comingText.Clear();
         Scroll = comingScroll;
@@ -98,6 +106,7 @@ public static class Input
         held.Clear();
         comingText.Clear();
         TypedText = Composition = "";
+        hasComposed = false;
         TextArea = null;
         Scroll = comingScroll = Vector2.Zero;
     }

@@ -48,4 +48,7 @@ public record struct KeyPress(Key Key, KeyModifiers Modifiers = KeyModifiers.Non
 {
     /// <summary>How many characters of <see cref="Input.TypedText"/> were typed before it.</summary>
     public int TextBefore { get; internal set; }
+
+    /// <summary>Whether the input method was at work on a text: the key was meant for it.</summary>
+    public bool IsComposing { get; internal set; }
 }

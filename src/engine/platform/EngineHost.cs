@@ -116,6 +116,9 @@ public sealed class EngineHost : IDisposable
             return;
         IsFocused = value;
         Scenes.CallHook(Hook.Focused, value);
+        // Some systems end a program at a sign-out without asking. Whoever signs out has left the window before.
+        if (!value)
+            Preferences.Flush();
     }
 
     private static void Guard(Action step)

@@ -1,6 +1,8 @@
 using System;
+using System.IO;
 using System.Numerics;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Engine;
@@ -50,6 +52,15 @@ public sealed unsafe class Window : IDisposable
     {
         get => SDL_GetWindowTitle(handle) ?? "";
         set => SDL_SetWindowTitle(handle, value);
+    }
+
+    /// <summary>The picture that desktops show for the window, where they do not take that of the program.</summary>
+    public void SetIcon(Stream file)
+    {
+        using var picture = SKBitmap.Decode(file);
+        var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, picture.GetPixels(), picture.RowBytes);
+        SDL_SetWindowIcon(handle, surface);
+        SDL_DestroySurface(surface);
     }
 
     /// <summary>The size in the units that pointer events are given in.</summary>

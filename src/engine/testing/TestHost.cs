@@ -101,6 +101,9 @@ public sealed class TestHost : IDisposable
         Input.ReleaseKey(key);
     }
 
+    /// <summary>What comes again and again of a key that is not let go.</summary>
+    public void Hold(Key key) => Input.AddKey(new KeyPress(key, IsRepeat: true));
+
     public void Type(string text) => Input.AddText(text);
 
     /// <summary>Minimises the window, or brings it back.</summary>

@@ -136,12 +136,19 @@ public abstract partial class PageSystemManager : SceneSingleton<PageSystemManag
             contexts.datas[i].SendEvent("BACK_KEY");
     }
 
+    /// <summary>Enter or Space went down, and was not meant for a text that is being written.</summary>
+    protected virtual void OnMainKey()
+    {
+    }
+
     protected override void OnFrame()
     {
         if (notifyFlags != 0 && isQuiet)
             Notify();
         if (Input.WentDown(Key.Escape))
             OnBackKey();
+        if (EventSystem.Current is { } system && system.IsMainKeyDown())
+            OnMainKey();
     }
 
     private void Notify()

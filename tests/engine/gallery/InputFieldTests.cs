@@ -106,10 +106,12 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal("ab", field.Text);
         Assert.Equal("aにほんb", field.TextComponent!.Content);
 
+        // The key that ends it is not for the field.
         Input.SetComposition("");
         host.Type("日本");
+        host.Tap(Key.Enter);
         host.Step();
-        Assert.Equal("a日本b", field.Text);
+        Assert.Equal(("a日本b", true), (field.Text, field.IsFocused));
         Assert.Equal(3, field.CaretPosition);
     }
 

@@ -12,14 +12,19 @@ public class PreferencesTests
 {
     private static string FilePath => Path.Combine(Folders.Private, "preferences.json");
 
-    [Fact]
-    public void ValuesReachTheDiskWhenTheWindowIsMinimisedAndOnQuitting()
+    [Theory]
+    [InlineData("minimised")]
+    [InlineData("left")]
+    public void ValuesReachTheDiskBeforeTheSystemCanEndTheProgram(string window)
     {
         using var host = new TestHost();
         Preferences.Set("count", 3);
         Preferences.Set("name", "Zoë \"x\"\n");
         Assert.False(File.Exists(FilePath));
-        host.SetPaused(true);
+        if (window == "left")
+            host.SetFocused(false);
+        else
+            host.SetPaused(true);
         Preferences.Forget();
         Assert.Equal((3, "Zoë \"x\"\n", 7), (Preferences.GetInt("count"), Preferences.GetText("name"), Preferences.GetInt("other", 7)));
         Assert.Equal((0, ""), (Preferences.GetInt("name"), Preferences.GetText("count")));

@@ -21,7 +21,10 @@ internal sealed class InstalledFont(XElement element)
     private const float Ascent = 1.16f;
     private const float Descent = 0.288f;
 
-    private readonly string[] families = Text(element, "families").Split(';');
+    /// <summary>Whether the content is for others: they may only be given the first font, which is free. tools/release says so.</summary>
+    private static readonly bool isGivenAway = Environment.GetEnvironmentVariable("CONTENT_IS_GIVEN_AWAY") == "1";
+
+    private readonly string[] families = [.. Text(element, "families").Split(';').Take(isGivenAway ? 1 : int.MaxValue)];
 
     /// <summary>Changes when another font is found, or another edition of it.</summary>
     internal string Stamp
@@ -41,7 +44,9 @@ internal sealed class InstalledFont(XElement element)
     }
 
     /// <summary>What to do when none is there, in the words of this system.</summary>
-    internal string ExplainMissing() => $"none of its fonts is installed; {(
+    internal string ExplainMissing() => isGivenAway
+        ? $"\"{families[0]}\" is not installed, and no other font may be given away"
+        : $"none of its fonts is installed; {(
         OperatingSystem.IsWindows() ? "add \"Japanese Supplemental Fonts\" in Settings, System, Optional features"
         : OperatingSystem.IsMacOS() ? "switch \"Hiragino Sans\" on in Font Book"
         : "install " + Text(element, "packages"))}";

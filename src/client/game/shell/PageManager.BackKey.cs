@@ -35,14 +35,6 @@ public partial class PageManager
             context.Change("HomeTop");
     }
 
-    /// <summary>Nothing is going on, and before a page there are at most the header and the menu.</summary>
-    public bool IsInFront(PageBase page)
-    {
-        using var loan = GetPages(out var pages);
-        return isQuiet && pages.Find(static page =>
-            page != null && page.IsActiveAndEnabled && page.hierarchyData is { } data && GetBackKeyRule(data.name) != BackKeyRule.Pass) == page;
-    }
-
     /// <summary>The key belongs to the page in front that cares for it.</summary>
     protected override void OnBackKey()
     {

@@ -76,7 +76,8 @@ public partial class InputField
         {
             var press = Input.KeyPresses[i];
             TakeText(typed, ref taken, press.TextBefore);
-            TakeKey(press);
+            if (!press.IsComposing)
+                TakeKey(press);
         }
 
         if (IsFocused)

@@ -5,6 +5,38 @@ namespace Engine;
 
 public partial class EventSystem
 {
+    /// <summary>No finger has it.</summary>
+    private const int KeyId = -1;
+
+    /// <summary>
+    /// Taps the middle of a control as a finger would, for a key. What lies before it keeps keys off, too: then it is not tapped, and the
+    /// answer is false.
+    /// </summary>
+    public bool Tap(Selectable control)
+    {
+        var place = control.RectTransform;
+        var middle = place.TransformPoint(new Vector3(place.Rect.Center, 0f));
+        if (control.GetInParents<Canvas>(true) is { Root.Camera: { } camera })
+            middle = camera.WorldToScreen(middle);
+        return Tap(new Vector2(middle.X, middle.Y), control.SceneObject);
+    }
+
+    /// <summary>Taps whatever is there.</summary>
+    public void Tap(Vector2 place) => Tap(place, null);
+
+    private bool Tap(Vector2 place, SceneObject? wanted)
+    {
+        var pointer = GetPointer(KeyId);
+        pointer.Position = place;
+        RaycastAll(pointer, hits);
+        pointer.Hit = hits.Count > 0 ? hits[0] : default;
+        if (wanted != null && FindHandler<IPointerClick>(pointer.Hit.Object) != wanted)
+            return false;
+        Press(pointer);
+        Release(pointer);
+        return true;
+    }
+
     private static SceneObject? SendUp<T>(SceneObject? from, PointerEvent pointer, System.Action<T, PointerEvent> call) where T : class
     {
         var target = FindHandler<T>(from);

@@ -31,6 +31,25 @@ public partial class EventSystem : Component
     /// <summary>The lasting records, one for each pointer id seen so far.</summary>
     public IReadOnlyList<PointerEvent> Pointers => pointers;
 
+    /// <summary>
+    /// Whether Enter or Space went down and means the button that is all there is to press. A key that is held means none, nor does one for the
+    /// text that is being written.
+    /// </summary>
+    public bool IsMainKeyDown()
+    {
+        var field = Selected != null ? Selected.Get<InputField>() : null;
+        bool isWriting = field != null && field.IsFocused;
+        bool isWritingLines = isWriting && field!.MultiLine;
+        foreach (var press in Input.KeyPresses)
+        {
+            if (press is { Modifiers: KeyModifiers.None, IsRepeat: false, IsComposing: false }
+                && ((press.Key == Key.Enter && !isWritingLines) || (press.Key == Key.Space && !isWriting)))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The nearest object, from this one up, that has an active handler of this kind.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
     {

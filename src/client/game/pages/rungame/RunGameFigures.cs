@@ -20,10 +20,6 @@ internal static class RunGameFigures
         return fill.Replace('0', '*') + real;
     }
 
-    /// <summary>Whoever runs with the keys comes to the next run with them, too.</summary>
-    public static bool IsAskedOn(Page page) =>
-        (Input.WentDown(Key.Space) || Input.WentDown(Key.Enter)) && PageManager.instance.IsInFront(page);
-
     public static void LoadBackground() => BackGroundManager.instance.LoadImage(
         OutGameSettings.instance.bgFadeTime, LoadSupportUtility.GetRunGameBGAssetPath(BackgroundId));
 

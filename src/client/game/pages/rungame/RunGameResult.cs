@@ -49,12 +49,6 @@ public class RunGameResult : Page
         base.OnPageStart();
     }
 
-    protected override void OnFrame()
-    {
-        if (RunGameFigures.IsAskedOn(this))
-            SendEvent(step == STEP.END ? "OK" : "Hurry", 0);
-    }
-
     protected override bool OnEvent(PageEvent ev)
     {
         if (ev.name != "Hurry")

@@ -34,12 +34,6 @@ public class RunGameTop : Page
         return base.OnFinalize(ev);
     }
 
-    protected override void OnFrame()
-    {
-        if (RunGameFigures.IsAskedOn(this))
-            SendEvent("ToChallenge", 0);
-    }
-
     protected override bool OnEvent(PageEvent ev)
     {
         switch (ev.name)

@@ -30,6 +30,12 @@ public class UserCreate : Page
         return base.OnInitialize(ev);
     }
 
+    protected override void OnPageStart()
+    {
+        base.OnPageStart();
+        txt_Name.Focus();
+    }
+
     protected override bool OnEvent(PageEvent ev)
     {
         if (ev.name != "OK")
