@@ -102,8 +102,8 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     /// <summary>Shows nothing any more, at once.</summary>
     public void Disable()
     {
-        StopChange();
         isPretreat = false;
+        StopChange();
         ResetDefault();
         loader.ReleaseAllAssetLoadObjects();
         rt_BackScreen.SceneObject.SetActive(false);
