@@ -116,6 +116,36 @@ public sealed class BackGroundManagerTests : IDisposable
         Assert.NotEqual("r", Name());
     }
 
+    /// <summary>However far the picture has come that the next change was to fade from.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(10)]
+    public void NothingFrozenStaysWhenTheBackgroundIsSwitchedOffOrItsTextureIsGivenBack(int frames)
+    {
+        Do(() => background.PretreatScreenShot(null));
+        host.Step(frames);
+        Do(background.DestroyBGScreenRenderer);
+        host.Step(10);
+        Assert.Equal("r", Name());
+
+        Do(() => background.PretreatScreenShot(null));
+        host.Step(frames);
+        Do(background.Disable);
+        host.Step(10);
+        Assert.NotEqual("r", Name());
+
+        // What comes then fades in all the same.
+        Do(() => background.SetImage(0f, Paint(Blue)));
+        Do(background.DestroyBGScreenRenderer);
+        Do(() => background.SetImage(1f, Paint(Green)));
+        host.Step(4);
+        Assert.Equal("b", Name());
+        host.Step(60);
+        Assert.Equal("g", Name());
+    }
+
     /// <summary>Does it where the game would: in a frame, before it is drawn.</summary>
     private void Do(Action action)
     {

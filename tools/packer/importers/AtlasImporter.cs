@@ -98,10 +98,12 @@ internal sealed class AtlasImporter : IImporter
 
     internal static void Draw(SKCanvas canvas, SKBitmap picture, SKRectI place)
     {
+        // The edge of what is half transparent is repeated as it is, and not laid over itself.
+        using var edge = new SKPaint { BlendMode = SKBlendMode.Src };
         canvas.Save();
         canvas.ClipRect(place, SKClipOperation.Difference);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (-1, 1), (1, 1), (-1, 0), (1, 0), (0, -1), (0, 1)])
-            canvas.DrawBitmap(picture, place.Left + x, place.Top + y, SKSamplingOptions.Default);
+            canvas.DrawBitmap(picture, place.Left + x, place.Top + y, SKSamplingOptions.Default, edge);
         canvas.Restore();
         canvas.DrawBitmap(picture, place.Left, place.Top, SKSamplingOptions.Default);
     }

@@ -77,6 +77,9 @@ public partial class UIManager
         CreateEffectScreen((int)size.X, (int)size.Y, null, EffectLayer);
         if (GlobalSettings.isValid)
             blockerEffectFade.speed = GlobalSettings.instance.uiBokehSpeed;
+        // Pale paper would swallow the edges of a pale dialog before it.
+        if (effectScreenImage is { } behind)
+            behind.Color = BlurredColor;
         if (effectScreenCamera is { } camera)
         {
             camera.Clear = CameraClear.Color;

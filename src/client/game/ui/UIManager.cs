@@ -11,6 +11,8 @@ public partial class UIManager : UISystemManager
     /// <summary>What is seen where nothing is drawn.</summary>
     public static readonly Color ClearColor = new(0.92f, 0.93f, 0.95f);
 
+    private static readonly Color BlurredColor = new(0.8f, 0.8f, 0.84f);
+
     /// <summary>Dots an inch at which a pixel of the layout is one of the screen.</summary>
     public const int dpiBase = 320;
 

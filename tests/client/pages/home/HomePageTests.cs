@@ -150,6 +150,7 @@ public sealed class HomePageTests : IDisposable
         title.Host.Type("Mika");
         title.Rest();
         title.Tap("Sheet/OK");
+        title.Tap("Sheet/OK");
         return title;
     }
 }

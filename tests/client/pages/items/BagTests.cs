@@ -95,6 +95,14 @@ public sealed class BagTests : IDisposable
         Assert.Equal(choice, Enumerable.Range(0, 4).Single(index => Top.Find($"Box/Body/Choices/{index + 1}")!.SceneObject is { Active: true } toggle && toggle.Get<Toggle>()!.IsOn));
     }
 
+    [Fact]
+    public void InkTellsItsPriceAndWhatItRaised()
+    {
+        Open(ItemInventoryTop.ListType.StatusUp);
+        Bag.SelectItem(1);
+        Assert.Equal(("8", "Strength", "3", true), (Bag.txt_SalePrice!.Content, Bag.txt_GrowTarget!.Content, Bag.txt_MaterialLevel!.Content, Bag.go_StatusupInfo!.Active));
+    }
+
     /// <summary>What is sold has to be chosen first, and then something else is there in its place.</summary>
     [Theory]
     [InlineData(9, 1, 8)]

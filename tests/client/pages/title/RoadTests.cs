@@ -52,11 +52,16 @@ public sealed class RoadTests
         title.Host.Type("Mi😀ka of the Hills");
         title.Rest();
         title.Tap("Sheet/OK");
-        Assert.Equal(("HomeTop", "Mika of th"), (title.Page, UserManager.instance.username));
+        Assert.Equal(("GraphicSetting", "Mika of th"), (title.Page, UserManager.instance.username));
+
+        title.Tap("Sheet/Choices/Medium");
+        title.Tap("Sheet/OK");
+        Assert.Equal("HomeTop", title.Page);
 
         title.Restart();
+        GlobalSettings.instance.LoadOption();
         title.TapMiddle();
-        Assert.Equal(("HomeTop", "Mika of th"), (title.Page, UserManager.instance.username));
+        Assert.Equal(("HomeTop", "Mika of th", 1), (title.Page, UserManager.instance.username, GlobalSettings.instance.option.ingameQuality));
     }
 
     [Fact]
@@ -75,6 +80,7 @@ public sealed class RoadTests
         title.Tap("Box/Body/Buttons/No");
         Assert.Equal("SystemTopYesNo", title.Page);
         title.Tap("Box/Body/Buttons/Yes");
+        title.Tap("Sheet/OK");
         Assert.Equal(("HomeTop", "Mika"), (title.Page, UserManager.instance.username));
     }
 

@@ -52,7 +52,7 @@ public partial class ItemInventoryTop : Page
     public Text? txt_SaleButton;
     public Text? txt_SaleLabel;
 
-    /// <summary>What shops give for it; not seen where that is nothing.</summary>
+    /// <summary>All about the price.</summary>
     public SceneObject? go_SellPrice;
 
     /// <summary>Opens a box; seen only where one is chosen.</summary>
@@ -217,7 +217,6 @@ public partial class ItemInventoryTop : Page
         txt_ItemDescription.Content = item.description;
         txt_ItemNum.Content = Write(entry.num);
         TemplateParts.Write(txt_SalePrice, Write(entry.GetPrice()));
-        TemplateParts.Show(go_SellPrice, entry.GetPrice() > 0);
         TemplateParts.Show(go_StatusupInfo, item.type == ItemType.Statusup);
         TemplateParts.Show(go_LimitBreakInfo, entry is LimitBreakItemData);
         TemplateParts.Show(btn_UseButton, item.type == ItemType.ItemBox);

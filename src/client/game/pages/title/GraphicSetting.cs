@@ -3,7 +3,7 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>How finely battles are drawn, asked before the first one.</summary>
+/// <summary>A new player chooses how finely the stage is drawn.</summary>
 public class GraphicSetting : Page
 {
     public SwitcherGroup swt_RadioGroup = null!;
@@ -27,9 +27,10 @@ public class GraphicSetting : Page
                 Settings.option.ingameQuality = ev.id;
                 Apply();
                 return true;
-            case "[CLOSE]" or "BLOCKER":
+            case "[CLOSE]":
                 Settings.SaveOption();
                 GameScreens.Current.SavePreferences();
+                ev.strings.Add(HomeTop.FirstTime);
                 break;
         }
 

@@ -50,7 +50,6 @@ public class UserCreate : Page
         var offline = OfflineManager.instance;
         if (!offline.SaveUserName(name, GoOn, () => offline.OfferToPlayUnsaved(GoOn)))
             return true;
-        ev.strings.Add(HomeTop.FirstTime);
         return base.OnEvent(ev);
 
         void GoOn() => PostEvent("OK");

@@ -72,11 +72,15 @@ public partial class BackGroundManager
         bgScreenRenderTexture = texture;
     }
 
-    /// <summary>Gives the texture's memory back for as long as the background stays as it is.</summary>
+    /// <summary>Gives the texture's memory back for as long as the background stays as it is. A frozen picture goes with it.</summary>
     public void DestroyBGScreenRenderer()
     {
         if (bgScreenRenderTexture == null)
             return;
+        changes++;
+        isPretreat = false;
+        Release();
+        bgFaderCanvas.sceneObject.SetActive(false);
         bgCamera.SetTargetBuffers(default, default);
         bgFaderImage.Texture = null;
         Destroy(bgScreenRenderTexture);

@@ -12,6 +12,9 @@ public partial class Header
 {
     private const float BatteryInterval = 1f;
 
+    /// <summary>The zeros before a rank.</summary>
+    private const string PaleColor = "#b4bac8";
+
     /// <summary>Kinds of torn pieces, as the texts show them.</summary>
     private static readonly RewardType[] pieces =
     [
@@ -20,6 +23,10 @@ public partial class Header
     ];
 
     public Text? txt_RankNum;
+
+    /// <summary>The digits of a rank.</summary>
+    public int lvDigit = 3;
+
     public SliderEx? go_Gauge;
     public SliderEx? go_StaminaGauge;
     public Text? txt_ExpNum;
@@ -49,7 +56,7 @@ public partial class Header
     {
         if (!UserManager.isValid)
             return;
-        Write(txt_RankNum, UserManager.instance.status?.rank ?? 0);
+        Write(txt_RankNum, PyxUIUtility.CreateNumText(UserManager.instance.status?.rank ?? 0, lvDigit, PaleColor));
         UpdateRankGauge(UserManager.instance.ExpRate());
     }
 
