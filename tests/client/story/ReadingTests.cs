@@ -39,6 +39,19 @@ public sealed class ReadingTests : IDisposable
         Assert.Equal((true, true, false, "One"), (Page.go_Front.Active, Page.go_MenuBtn!.Active, IsMenuOpen, theatre.Words));
     }
 
+    /// <summary>Its touch area lies over the page.</summary>
+    [Fact]
+    public void AFortuneIsReadOnAfterALookAtTheScene()
+    {
+        Open("talk,show\ntalk,1\nomikuji_result,show,0,3000101,13\nomikuji_talk,2\n");
+        TapUntil("the fortune", static () => OmikujiResult.instanse is { } fortune && fortune != null && fortune.OnUpdate());
+        Choose("Hide");
+        Assert.False(Page.go_MenuBtn!.Active);
+        theatre.Tap(Page.RectTransform);
+        Assert.True(Page.go_MenuBtn!.Active && OmikujiResult.instanse!.OnUpdate());
+        theatre.Read([]);
+    }
+
     [Fact]
     public void EscapeDoesNothingWhereThereIsNoMenu()
     {

@@ -61,16 +61,17 @@ public partial class StoryText : SceneSingleton<StoryText>
     {
         items.Clear();
         var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "story_text", name);
-        bool isFound = AssetLoadManager.instance.CheckBundleExist(path.ToString());
-        if (isFound)
+        TextAsset? text = null;
+        if (AssetLoadManager.instance.CheckBundleExist(path.ToString()))
         {
-            loader.Load<TextAsset>(
-                path, 0, () => ParseStoryText(AssetLoadManager.current!.GetAsset<TextAsset>()!.Text), () => isFound = false);
+            LoadSupportUtility.LoadCsv(loader, path, found => text = found);
             while (loader.isLoading)
                 yield return null;
         }
 
-        if (!isFound)
+        if (text != null)
+            ParseStoryText(text.Text);
+        else
             Log.Warning($"There is no dialogue \"{name}\".");
         onComplete?.Invoke();
     }
