@@ -70,8 +70,7 @@ public abstract partial class ProfileBase : Page
     {
         CreateArenaLeagueItemList();
         TemplateParts.Show(lnk_CharacterTmbLinker, false);
-        if (!ProfileManager.isValid)
-            SceneObject.Add<ProfileManager>();
+        ProfileManager.Bring(this);
         display = Display.Profile;
         for (int i = 0; i < tgl_tabs.Length; i++)
         {

@@ -11,7 +11,7 @@ namespace Paperlight;
 public class ProfileTop : ProfileBase
 {
     /// <summary>Where the player picks the card of the profile.</summary>
-    private const string Picker = "ProfileIconInventory";
+    internal const string Picker = "ProfileIconInventory";
 
     /// <summary>The large picture of the profile card.</summary>
     public SplitAlphaImage img_CardImage = null!;
