@@ -67,10 +67,10 @@ public class ProfileTop : ProfileBase
         switch (ev.page)
         {
             case "ProfileUserNameEdit" when ev.GetString(0) is { Length: > 0 } name:
-                txt_UserName.Content = name;
+                txt_UserName.Content = TextParser.AsTyped(name);
                 break;
             case "ProfileUserCommentEdit" when ev.GetString(0) is { Length: > 0 } comment:
-                txt_Comment.Content = comment;
+                txt_Comment.Content = TextParser.AsTyped(comment);
                 break;
             case Picker when TakeCard(ev):
                 SetIcon(ev.GetInt(0), profileCardIcon != null ? profileCardIcon.arenaClass : ArenaClassClass.None, User.trialCompleteFlag);

@@ -54,7 +54,7 @@ public partial class StoryText : SceneSingleton<StoryText>
     internal static string WriteName(string text)
     {
         string name = UserManager.isValid ? UserManager.instance.username : "";
-        return text.Replace("{player}", name.Length > 0 ? name : "you", StringComparison.Ordinal);
+        return text.Replace("{player}", name.Length > 0 ? TextParser.AsTyped(name) : "you", StringComparison.Ordinal);
     }
 
     private IEnumerator Load(string name, Action? onComplete)

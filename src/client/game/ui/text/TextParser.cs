@@ -41,6 +41,9 @@ public static class TextParser
         return result;
     }
 
+    /// <summary>What players have typed, for a text with tags: nothing in it is one.</summary>
+    internal static string AsTyped(string? text) => text?.Replace("<", "<\u200b", StringComparison.Ordinal) ?? "";
+
     /// <summary>Takes up the tag that begins here. Gives the place after it if the tag is of this layer, else the same place.</summary>
     public static int ParseTag(ReadOnlySpan<char> text, int start, ref CustomInfo info)
     {
