@@ -196,6 +196,7 @@ public sealed class TextTests : IDisposable
     [InlineData("あいう<br>えお", 60f, "あいう\nえお")]
     [InlineData("Incomprehensibilities", 60f, "Incomprehensibilities")]
     [InlineData("あああ い", 60f, "あああ \nい")]
+    [InlineData("ああ <\u200babc>", 60f, "ああ \n<\u200babc>")]
     [InlineData("あい\nあいうえお", 60f, "あい\nあいう\nえお")]
     public void WordsThatWouldPassTheEdgeBeginALine(string source, float width, string expected)
     {
