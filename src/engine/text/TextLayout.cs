@@ -65,7 +65,7 @@ internal sealed class TextLayout
     }
 
     private static bool IsShown(int character) =>
-        character is >= ' ' or '\t' and not (0x7f or 0xfeff) and not (>= 0x200b and <= 0x200f) and not (>= 0xfe00 and <= 0xfe0f);
+        character is (>= ' ' or '\t') and not (0x7f or 0xfeff) and not (>= 0x200b and <= 0x200f) and not (>= 0xfe00 and <= 0xfe0f);
 
     private void AddRun(in TextSettings settings)
     {

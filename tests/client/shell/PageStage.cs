@@ -19,10 +19,11 @@ internal sealed class PageStage : IDisposable
     private const string Contexts = "Normal Global Header Skit Chat Auto Download SystemTop LoadError Waiting System";
 
     /// <param name="scenes">The scenes of the page data, without their contexts.</param>
-    public PageStage(string scenes)
+    /// <param name="setting">What the version changes about them.</param>
+    public PageStage(string scenes, PageSceneSettings.Setting? setting = null)
         : this(() => Load<PageSceneContainer>(
             "<PageSceneContainer>"
-            + string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />")) + $"{scenes}</PageSceneContainer>"))
+            + string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />")) + $"{scenes}</PageSceneContainer>"), null, setting)
     {
     }
 
@@ -35,7 +36,8 @@ internal sealed class PageStage : IDisposable
 
     /// <param name="screens">Gives the page data.</param>
     /// <param name="templates">Gives the template of a page by its name.</param>
-    public PageStage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null)
+    /// <param name="setting">What the version changes about them.</param>
+    public PageStage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null, PageSceneSettings.Setting? setting = null)
     {
         TypeRegistry.Add<NotedPage>();
         ObjectPoolBase.DeleteAllPools();
@@ -53,7 +55,7 @@ internal sealed class PageStage : IDisposable
         var manager = ui.Add<TestManager>();
         manager.Templates = templates;
         Manager = manager;
-        Manager.Initialize(screens(), null);
+        Manager.Initialize(screens(), setting);
     }
 
     public TestHost Host { get; } = new();

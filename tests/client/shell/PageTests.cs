@@ -10,7 +10,14 @@ namespace Paperlight.Tests.Shell;
 
 public sealed class PageTests : IDisposable
 {
-    private readonly PageStage stage = new(PageStage.Scene("Home", "Normal", "A", "B") + PageStage.Scene("Dialogs", "System", "SystemMessage"));
+    private readonly PageStage stage = new(
+        PageStage.Scene("Home", "Normal", "A", "B") + PageStage.Scene("Dialogs", "System", "SystemMessage") + """
+            <scenes name='Lists' contextName='Normal'>
+              <pages name='List' className='NotedPage'><prefabs name='Item' /></pages>
+              <pages name='NewList' className='NotedPage'><prefabs name='NewItem' /></pages>
+            </scenes>
+            """,
+        new PageSceneSettings.Setting { swaps = [new() { src = "Item", dest = "NewItem" }] });
 
     public void Dispose() => stage.Dispose();
 
@@ -52,6 +59,20 @@ public sealed class PageTests : IDisposable
         Assert.Equal((data, swapped, other), (setting?.useAssetBundleName, $"{Swap("a")} {Swap("c")}", Swap("x")));
     }
 
+    /// <summary>Whoever asks for a template need not know what stands in for it.</summary>
+    [Theory]
+    [InlineData("List")]
+    [InlineData("NewList")]
+    public void ATemplateIsFoundByTheNameThatItAlwaysHad(string list)
+    {
+        stage.Open(stage.Main, list);
+        var page = stage.Main.topPage!;
+        var template = new SceneObject("template");
+        page.hierarchyData!.loadObjects.Add(new Loaded(template));
+        Assert.Same(template, page.GetPrefab("Item"));
+        page.hierarchyData.loadObjects.Clear();
+    }
+
     /// <summary>It goes with its page, and what another page still shows must not.</summary>
     [Fact]
     public void APageAndItsCopyHaveALoaderEach()
@@ -65,4 +86,11 @@ public sealed class PageTests : IDisposable
     }
 
     private static void Send(SOCIALSV_PROTO_METHOD_DEF id) => SocialsvProtoGen.onSendCall?.Invoke("", id, (_, _) => { });
+
+    private sealed record Loaded(SceneObject Template) : PageHierarchy.ILoadObject
+    {
+        public string GetName() => Template.Name;
+
+        public SceneObject? GetPrefab() => Template;
+    }
 }

@@ -10,7 +10,7 @@ namespace Paperlight.Tests.Story;
 /// <summary>What readers do with the buttons of a story, and with Escape.</summary>
 public sealed class ReadingTests : IDisposable
 {
-    private const string Talks = "1,Suzu,1000101,One,,11,\n2,Kaede,2000101,Two,,10,\n3,,,Three,,,\n";
+    private const string Talks = "1,Suzu,1000101,One,,11,\n2,Kaede,2000101,Two,,10,\n3,,,Three,,,\n4,,,We live in <tips>Saltby</tips> now.,,,\n";
 
     /// <summary>Seconds after which automatic reading goes on, where it should not.</summary>
     private const float Never = 10000f;
@@ -37,6 +37,39 @@ public sealed class ReadingTests : IDisposable
         Assert.False(Page.go_Front!.Active || Page.go_MenuBtn!.Active);
         Escape();
         Assert.Equal((true, true, false, "One"), (Page.go_Front.Active, Page.go_MenuBtn!.Active, IsMenuOpen, theatre.Words));
+    }
+
+    /// <summary>The story waits for whoever reads the explanation, also when it reads on by itself. Before the word is seen, a tap is one on the page.</summary>
+    [Fact]
+    public void AWordCanBeAskedAbout()
+    {
+        OutGameSettings.instance.story.AutoWaitSecond_other = 1f;
+        Open("talk,show\ntalk,1\ntalk,4\ntalk,2\n");
+        TapUntil("the sentence", () => theatre.Words.StartsWith("We", StringComparison.Ordinal));
+        theatre.Run(0.1f);
+        var word = Page.txt_Text!.SceneObject.GetInChildren<TipsArea>()!.RectTransform;
+        theatre.Tap(word);
+        Assert.Equal((true, 0), (Page.spd_Text!.IsEnd(), PageManager.instance.systemContext!.hierarchy.count));
+        Choose("Auto");
+        theatre.Tap(word);
+        theatre.WaitFor("the explanation", static () => PageManager.instance.systemContext!.topPage is { isQuiet: true });
+        theatre.Run(3f);
+        Assert.StartsWith("We", theatre.Words, StringComparison.Ordinal);
+        theatre.Host.Click(100f, 100f);
+        theatre.WaitFor("the next words", () => theatre.Words == "Two");
+    }
+
+    /// <summary>Its touch area lies over the page.</summary>
+    [Fact]
+    public void AFortuneIsReadOnAfterALookAtTheScene()
+    {
+        Open("talk,show\ntalk,1\nomikuji_result,show,0,3000101,13\nomikuji_talk,2\n");
+        TapUntil("the fortune", static () => OmikujiResult.instanse is { } fortune && fortune != null && fortune.OnUpdate());
+        Choose("Hide");
+        Assert.False(Page.go_MenuBtn!.Active);
+        theatre.Tap(Page.RectTransform);
+        Assert.True(Page.go_MenuBtn!.Active && OmikujiResult.instanse!.OnUpdate());
+        theatre.Read([]);
     }
 
     [Fact]

@@ -94,6 +94,19 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((outside, false), (card.RectTransform.AnchoredPosition.Y, card.Enabled));
     }
 
+    /// <summary>A guide hides the stage as well, and then shows it again.</summary>
+    [Fact]
+    public void AHiddenStageStaysHiddenAfterAChoice()
+    {
+        Open("stage,hide\ntalk,show\ntalk,1\nchoice,Yes.:[Y]\n[Y]\ntalk,2\n");
+        theatre.Run(0.5f);
+        theatre.Tap(Page.RectTransform);
+        theatre.WaitFor("the question", static () => Page.IsChoice());
+        theatre.Tap(Page.c_Choice!.btn_Choices[0].RectTransform);
+        theatre.WaitFor("the words after it", () => theatre.Words == "Two");
+        Assert.False(Page.img_Stage!.SceneObject.Active);
+    }
+
     /// <summary>Nothing more is read of the first one. Its words stay in the log, and what it wanted skipped does not hold for the other.</summary>
     [Fact]
     public void AScriptCanGoOnInAnother()

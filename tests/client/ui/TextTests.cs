@@ -55,6 +55,21 @@ public sealed class TextTests : IDisposable
         Assert.Equal(runs, string.Join(' ', additions.Cast<AdditionInfo>().Select(static run => $"{run.GetType().Name}{run.start}+{run.count}")));
     }
 
+    /// <summary>Players may call themselves what they like, also in the middle of a sentence.</summary>
+    [Theory]
+    [InlineData("<b>")]
+    [InlineData("<size=99>A")]
+    [InlineData("a<br>b")]
+    [InlineData("<tips>a</tips>")]
+    [InlineData("<<b>")]
+    public void ANameIsShownAsItWasTyped(string name)
+    {
+        text.Content = $"<b>{TextParser.AsTyped(name)}</b>";
+        host.Step();
+        Assert.Equal((name.Length, 1), (text.quadCount, text.Generator.Lines.Count));
+        Assert.All(text.Generator.Characters, static character => Assert.True(character.Advance < 30f));
+    }
+
     /// <summary>Markup, blanks and line ends have no quads; readings stand over their characters all the same.</summary>
     [Theory]
     [InlineData("<ruby=か>日本</ruby>", 2)]
@@ -181,6 +196,7 @@ public sealed class TextTests : IDisposable
     [InlineData("あいう<br>えお", 60f, "あいう\nえお")]
     [InlineData("Incomprehensibilities", 60f, "Incomprehensibilities")]
     [InlineData("あああ い", 60f, "あああ \nい")]
+    [InlineData("ああ <\u200babc>", 60f, "ああ \n<\u200babc>")]
     [InlineData("あい\nあいうえお", 60f, "あい\nあいう\nえお")]
     public void WordsThatWouldPassTheEdgeBeginALine(string source, float width, string expected)
     {

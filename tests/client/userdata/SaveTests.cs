@@ -102,7 +102,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal("start 2 1", Seen());
     }
 
-    /// <summary>Another program holds it. That says nothing about what is in it.</summary>
+    /// <summary>Another program holds it. That says nothing about what is in it. The player can play unsaved meanwhile.</summary>
     [Theory]
     [InlineData("OfflineUserData")]
     [InlineData("OfflineUserInfo")]
@@ -115,7 +115,11 @@ public sealed class SaveTests : IDisposable
         using (new FileStream(Manager.CreateFilePath(held), FileMode.Open, FileAccess.Read, FileShare.None))
         {
             Manager.GoHome();
-            Assert.Equal(["SystemMessage: offline_error 1 {0}", "reset"], game.Shown.Log);
+            Assert.Equal(["! offline_error 9 {0}", "? save_error 4 {0}", "reset"], game.Shown.Log);
+            game.Shown.Answer = static text => text.StartsWith("save_error", StringComparison.Ordinal);
+            Manager.GoHome();
+            Assert.Equal("page Opening", game.Shown.Log[^1]);
+            Assert.True(Manager.SaveUserName("guest"));
         }
         Assert.Equal(before, Files());
         game.Restart();

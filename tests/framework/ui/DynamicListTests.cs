@@ -129,6 +129,26 @@ public sealed class DynamicListTests : UITests
         Assert.Equal(17, list.GetShowCenterIndex(0f, 0f, true));
     }
 
+    /// <summary>Neither its own movement nor the swing of a finger leads away again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AListThatStillMovesStaysWhereItIsSent(bool isFocusing)
+    {
+        list.settings.direction = Direction.TopToBottom;
+        list.settings.itemCount = 20;
+        list.Initialize();
+        host.Step();
+        if (isFocusing)
+            list.FocusIndex(8, false);
+        else
+            list.Velocity = new Vector2(0f, 2000f);
+        host.Step();
+        list.FocusIndex(3, true);
+        host.Step(20);
+        Assert.Equal(120f, list.Content!.AnchoredPosition.Y);
+    }
+
     [Theory]
     [InlineData(SnapType.Center, 25, 40f)]
     [InlineData(SnapType.Center, 35, 80f)]

@@ -39,7 +39,7 @@ public class UserListItem : DynamicListItemBase
 
     public void SetUserInfo(int user_id, string name, int level)
     {
-        TemplateParts.Write(txt_PlayerNameText, name);
+        TemplateParts.Write(txt_PlayerNameText, TextParser.AsTyped(name));
         Set(txt_PlayerLvNum, level, OutGameSettings.instance.accountSetting.deleteUserRank);
         SetUserId(user_id);
     }

@@ -29,8 +29,9 @@ public partial class Page : PageBase
     public CommandData? GetHeaderCommand() =>
         GetCommand("Header") ?? hierarchyData?.context?.currentSceneData?.FindCommand("Header");
 
-    /// <summary>By its authored name, also where another template stands in for it.</summary>
-    public override SceneObject? GetPrefab(string name) => base.GetPrefab(PageContext.PagePrefabsConvertName(name));
+    /// <summary>By its authored name, also where another template stands in for it, or the page's data names that one at once.</summary>
+    public override SceneObject? GetPrefab(string name) =>
+        base.GetPrefab(name).Alive is { } template ? template : base.GetPrefab(PageContext.PagePrefabsConvertName(name));
 
     /// <summary>The page is busy until the answer is called, which counts once.</summary>
     public Action Hold()

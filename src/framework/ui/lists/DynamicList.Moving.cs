@@ -61,7 +61,10 @@ public partial class DynamicList
 
     public bool isMove => isDragging || Velocity != Vector2.Zero || focusInfo is not null;
 
-    /// <summary>Brings an entry to the upper left corner. While the list moves by itself, this only hurries it on.</summary>
+    /// <summary>
+    /// Brings an entry to the upper left corner: at once, whatever the list does, or with a movement. While it moves by itself already, that
+    /// is only hurried on.
+    /// </summary>
     public void FocusIndex(int index, bool is_immediate)
     {
         if (!isLoop)
@@ -69,7 +72,7 @@ public partial class DynamicList
         if (isInitializeUpdate)
             initializeFocusIndex = index;
         else if (is_immediate)
-            ShowAt(index);
+            JumpTo(index);
         else if (focusInfo is not null)
             Advance(focusInfo);
         else if (listInfo.realItemCount > 0)
@@ -118,6 +121,13 @@ public partial class DynamicList
         isInitializeUpdate = false;
         UpdateShowItem(!haveChildWhenInitialize || settings.isRepositionWhenInitialize);
         OnInitialized?.Invoke();
+    }
+
+    private void JumpTo(int index)
+    {
+        StopMovement();
+        ShowAt(index);
+        EndFocus(false, focusInfo is { isSnap: true });
     }
 
     private void ShowAt(int index)

@@ -106,14 +106,25 @@ public sealed class AlbumTests : IDisposable
         Assert.Equal(" 1<> 2< 0> 2<", seen);
     }
 
-    [Fact]
-    public void TheProfileGetsTheCardThatIsPicked()
+    /// <summary>The menu below may lead elsewhere first. Whoever comes back still finds the picker.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheProfileGetsTheCardThatIsPicked(bool hasBeenElsewhere)
     {
         stage.Open(stage.Main, "MenuTop");
         var opener = PageEvent.Get(null, null);
         opener.page = "ProfileTop";
         stage.Main.Change("ProfileIconInventory", opener);
         stage.Settle();
+        if (hasBeenElsewhere)
+        {
+            stage.Open(stage.Main, "CharacterList");
+            Assert.True(Part("Told").SceneObject.Active);
+            stage.Main.SendEvent("[BACK]");
+            stage.Settle();
+        }
+
         Assert.False(Part("Told").SceneObject.Active);
         Front.SendEvent("Character", CardInventoryManager.instance.battleCardIdList.IndexOf(100211001));
         int[] picked = stage.Main.changingEvent is { } ev ? [.. ev.ints.AsSpan()] : [];

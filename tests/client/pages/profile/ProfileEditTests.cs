@@ -99,6 +99,19 @@ public sealed class ProfileEditTests : IDisposable
         Assert.Equal((pages, worn), (PageStage.Names(stage.Main), UserManager.instance.userTitle));
     }
 
+    /// <summary>Whoever comes back from elsewhere finds the list without the profile that had opened it.</summary>
+    [Fact]
+    public void TheTitlesAreSeenWithoutTheProfileBelowThem()
+    {
+        using var tables = new TableSet().Add("usertitle.csv", "key,title", "10001001,New", "10012001,Old").Add("usertitlelookup.csv", "key,contentType");
+        PlayerData.Store!.user_user_title.SetList([new() { user_titleid = 10001001 }, new() { user_titleid = 10012001 }]);
+        stage.Root.Add<AssetLoadManager>();
+        // The cut-out letters of tournaments are no files.
+        stage.Host.ExpectsErrors = true;
+        Open("ProfileUserTitle");
+        Assert.Equal("2", ((ProfileUserTitle)stage.Main.topPage!).txt_Num.Content);
+    }
+
     /// <summary>No number that a server would have given, no zeros in front, and no list of tournaments that others were in.</summary>
     [Fact]
     public void ANewPlayersProfileShowsWhatThereIs()

@@ -107,7 +107,8 @@ public class CharacterList : Page
     {
         if (ev.page == "CharacterTop")
             scrollbarValue = Top;
-        bool isPicker = ev.page == "ProfileTop";
+        // The player may also come back to it from elsewhere.
+        bool isPicker = ev.page == "ProfileTop" || hierarchyData!.name == ProfileTop.Picker;
         if (!isPicker)
             GlobalMenu.SetGlobalMenu(GlobalMenu.MenuType.Chara);
         Inventory.inventoryType = isPicker ? InventoryType.Profile : InventoryType.List;

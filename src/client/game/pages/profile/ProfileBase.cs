@@ -70,8 +70,7 @@ public abstract partial class ProfileBase : Page
     {
         CreateArenaLeagueItemList();
         TemplateParts.Show(lnk_CharacterTmbLinker, false);
-        if (!ProfileManager.isValid)
-            SceneObject.Add<ProfileManager>();
+        ProfileManager.Bring(this);
         display = Display.Profile;
         for (int i = 0; i < tgl_tabs.Length; i++)
         {
@@ -125,10 +124,10 @@ public abstract partial class ProfileBase : Page
     private void ShowPlayer(ProfileInfo info)
     {
         bool isGone = info.isDeleteUser;
-        txt_UserName.Content = info.name;
+        txt_UserName.Content = TextParser.AsTyped(info.name);
         txt_UserLevel.Content = isGone ? Gone.deleteUserRank : Write(info.level);
         txt_UserID.Content = info.userId <= 0 ? "-" : isGone ? Gone.deleteUserID : Utility.Text(Texts, 3, info.userId);
-        txt_Comment.Content = isGone ? Gone.deleteUserProfile : info.comment;
+        txt_Comment.Content = isGone ? Gone.deleteUserProfile : TextParser.AsTyped(info.comment);
         txt_TotalPower.Content = isGone ? Gone.deleteUserTotalPower : Write(info.totalPower);
     }
 

@@ -8,8 +8,8 @@ using Quarn.Collections;
 namespace Paperlight;
 
 /// <summary>
-/// The player's titles, in the order that the player has chosen. It lives as long as the profile page, and the pages above that one
-/// read it.
+/// The player's titles, in the order that the player has chosen. It lives as long as the page that has brought it, and the pages above
+/// that one read it.
 /// </summary>
 public partial class ProfileManager : SceneSingleton<ProfileManager>
 {
@@ -37,6 +37,13 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
 
     /// <summary>1 for ascending.</summary>
     public int userTitleSortDir { get; private set; }
+
+    /// <summary>For pages that need it, and may have come without the one below them.</summary>
+    internal static void Bring(Page page)
+    {
+        if (!isValid)
+            page.SceneObject.Add<ProfileManager>();
+    }
 
     public void Initialize()
     {

@@ -11,7 +11,7 @@ namespace Paperlight;
 public class ProfileTop : ProfileBase
 {
     /// <summary>Where the player picks the card of the profile.</summary>
-    private const string Picker = "ProfileIconInventory";
+    internal const string Picker = "ProfileIconInventory";
 
     /// <summary>The large picture of the profile card.</summary>
     public SplitAlphaImage img_CardImage = null!;
@@ -67,10 +67,10 @@ public class ProfileTop : ProfileBase
         switch (ev.page)
         {
             case "ProfileUserNameEdit" when ev.GetString(0) is { Length: > 0 } name:
-                txt_UserName.Content = name;
+                txt_UserName.Content = TextParser.AsTyped(name);
                 break;
             case "ProfileUserCommentEdit" when ev.GetString(0) is { Length: > 0 } comment:
-                txt_Comment.Content = comment;
+                txt_Comment.Content = TextParser.AsTyped(comment);
                 break;
             case Picker when TakeCard(ev):
                 SetIcon(ev.GetInt(0), profileCardIcon != null ? profileCardIcon.arenaClass : ArenaClassClass.None, User.trialCompleteFlag);

@@ -51,6 +51,7 @@ public class ProfileUserTitle : Page
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
         nowUserTitle = TemplateParts.Take<UserTitleIcon>(lnk_NowUserTitle)!;
+        ProfileManager.Bring(this);
         Titles.UpdateUserTitleList();
         UpdateList();
         return base.OnInitialize(ev);

@@ -47,7 +47,7 @@ public partial class ArenaLeagueDirectingFinalResult
     private void PrepareSummary(EventArenaClassCeremonyInfo info)
     {
         var shown = resultInfo;
-        Write(shown.txt_PlayerName, UserManager.isValid ? UserManager.instance.username : "");
+        Write(shown.txt_PlayerName, UserManager.isValid ? TextParser.AsTyped(UserManager.instance.username) : "");
         Write(shown.txt_ClassPoint, PyxUIUtility.CreateNumText(0, figureClassPoint));
         Write(shown.txt_WinPoint, PyxUIUtility.CreateNumText(0, figureWinPoint));
         Write(shown.txt_BatteCount, PyxUIUtility.CreateNumText(0, figureBatteCount));

@@ -39,7 +39,7 @@ public class ArenaLeagueDirectingPlayerListItem : Component
         Write(txt_ResultNum, StringContainer.instance.Format("arenaleague_wincount", 1, wins, losses));
         Show(img_WinIcon, losses < wins);
         Show(img_LoseIcon, losses >= wins);
-        Write(txt_UserName, isKnown ? user!.user_name : StringContainer.instance.Get("arenaleague_nocontest", 1));
+        Write(txt_UserName, isKnown ? TextParser.AsTyped(user!.user_name) : StringContainer.instance.Get("arenaleague_nocontest", 1));
         Show(lnk_UserTitle, isKnown);
         if (user is not null)
             Show(img_Rank, false);

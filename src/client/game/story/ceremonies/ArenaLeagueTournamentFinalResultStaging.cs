@@ -59,7 +59,7 @@ public class ArenaLeagueTournamentFinalResultStaging : CeremonyStaging
     {
         if (TournamentPlayers.Find(TournamentPlayers.Of(group), rank) is not { } player)
             return;
-        Write(txt_UserName, player.name);
+        Write(txt_UserName, TextParser.AsTyped(player.name));
         Write(txt_BattlePoint, player.total_judge_score);
         Write(txt_ClassPoint, TournamentPlayers.ClassPoint(player));
         Write(txt_WinLose, TournamentPlayers.Score(player));

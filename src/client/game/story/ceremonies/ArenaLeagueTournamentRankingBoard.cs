@@ -35,7 +35,7 @@ public abstract class ArenaLeagueTournamentRankingBoard : Component
             TemplateParts.Show(item.go_Item, player is not null);
             if (player is null)
                 continue;
-            Write(item.txt_UserName, player.name);
+            Write(item.txt_UserName, TextParser.AsTyped(player.name));
             Write(item.txt_BattlePoint, player.total_judge_score);
             Write(item.txt_ClassPoint, TournamentPlayers.ClassPoint(player));
             Write(item.txt_WinLose, TournamentPlayers.Score(player));

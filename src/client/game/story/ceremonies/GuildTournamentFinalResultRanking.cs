@@ -35,7 +35,7 @@ public class GuildTournamentFinalResultRanking : Component
             var (place, guild) = LeagueGuilds.Find(i);
             if (place is null || guild is null)
                 continue;
-            Write(txt_GuildName, i, guild.name);
+            Write(txt_GuildName, i, TextParser.AsTyped(guild.name));
             Write(txt_Score, i, place.score_point.ToString("#,0", CultureInfo.InvariantCulture));
             if (i < guildTitleIcons.Count)
                 LeagueGuilds.ShowTitle(guildTitleIcons.datas[i], guild);

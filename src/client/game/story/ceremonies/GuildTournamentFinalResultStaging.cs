@@ -36,7 +36,7 @@ public class GuildTournamentFinalResultStaging : CeremonyStaging
         if (place is null || guild is null)
             return;
         ShowCard(guild.leader_profile_cardid);
-        Write(txt_GuildName, guild.name);
+        Write(txt_GuildName, TextParser.AsTyped(guild.name));
         Write(txt_GuildRank, guild.rank);
         Write(txt_Score, place.score_point, "#,0");
         Write(txt_Comment, guild.comment);

@@ -17,6 +17,13 @@ public partial class SkitTop
     {
         if (ev.name != "[BACK]" && (isDoSkip || isClosed))
             return true;
+        if (isHide && ev.name != "[BACK]")
+        {
+            // Whatever the tap was meant for, it brings the window back first.
+            ShowWindow();
+            return true;
+        }
+
         if (arenaLeagueFinalResult is { IsActiveAndEnabled: true } league && league.OnEvent(ev))
             return true;
         if (ev.name == "BACK_KEY" && !TranslateBackKey(ev))
@@ -84,15 +91,9 @@ public partial class SkitTop
         base.OnQuery(ev);
     }
 
-    /// <summary>Brings the window back, or else opens the menu. False when the key does nothing.</summary>
+    /// <summary>Opens the menu. False when the key does nothing.</summary>
     private bool TranslateBackKey(PageEvent ev)
     {
-        if (isHide)
-        {
-            ev.name = "BLOCKER";
-            return true;
-        }
-
         if (!menu.CanOpen)
             return false;
         ev.name = "Menu";
@@ -106,12 +107,6 @@ public partial class SkitTop
     {
         if (isLogView || isMovieSkipView)
             return true;
-        if (isHide)
-        {
-            ShowWindow();
-            return true;
-        }
-
         SetAuto(false, true);
         if (words.FinishText())
             return true;

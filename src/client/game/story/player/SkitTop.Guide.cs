@@ -15,6 +15,9 @@ public partial class SkitTop
         /// <summary>A choice of the script itself is open, not one of the page's buttons.</summary>
         internal bool isChoiceWaitBusy;
 
+        /// <summary>The stage would be seen, were it not for the page below it.</summary>
+        private bool hasHiddenStage;
+
         internal bool IsShown => page.c_Choice is { IsActiveAndEnabled: true };
 
         internal void OnModal(SceneObject part) => Open(choice => choice.Init(part));
@@ -34,8 +37,12 @@ public partial class SkitTop
         {
             if (page.c_Choice == null)
                 return;
-            if (hidesStage)
+            if (hidesStage && page.img_Stage is { SceneObject.Active: true })
+            {
+                hasHiddenStage = true;
                 Show(page.img_Stage, false);
+            }
+
             Show(page.c_Choice, true);
             show(page.c_Choice);
         }
@@ -48,6 +55,14 @@ public partial class SkitTop
             page.c_Choice.OnSelect();
             Show(page.c_Choice, false);
             return true;
+        }
+
+        /// <summary>A script may have hidden it, too.</summary>
+        internal void ShowStage()
+        {
+            if (hasHiddenStage)
+                Show(page.img_Stage, true);
+            hasHiddenStage = false;
         }
 
         /// <summary>Passes on to the page below what the player did. The name of the event is "modal:CONTEXT;PAGE;EVENT;ID".</summary>

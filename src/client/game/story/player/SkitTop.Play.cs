@@ -68,10 +68,12 @@ public partial class SkitTop
         PageEvent.Release(ref ev);
     }
 
-    /// <summary>Ends the script that plays, as if it had come to its end. The next one follows.</summary>
+    /// <summary>Ends the script that plays, as if it had come to its end. It stands still from now on; the next one follows.</summary>
     public static void Skip()
     {
         isDoSkip = true;
+        if (Player is { } page)
+            page.Pause();
         if (GetFader().Alive is { } cover)
             cover.FadeStart(SkitFader.Fade.Out, OutGameSettings.instance.skitFadeTime, 0f, 0f, 0f, 1f, EndSkipped);
         else
@@ -83,7 +85,7 @@ public partial class SkitTop
 
     private static void EndSkipped()
     {
-        if (PageManager.isValid && PageManager.instance.skitContext?.FindPage(PageName) is SkitTop page)
+        if (Player is { } page)
             page.End();
         isDoSkip = false;
     }

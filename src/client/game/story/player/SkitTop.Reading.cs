@@ -105,9 +105,10 @@ public partial class SkitTop
             scripter.Pause();
     }
 
+    /// <summary>A script that is being skipped does not go on.</summary>
     private void Resume()
     {
-        if (Scripter.Alive is { } scripter)
+        if (!isDoSkip && Scripter.Alive is { } scripter)
             scripter.Resume();
     }
 }

@@ -21,6 +21,9 @@ public partial class SkitTop
     private bool isClosed;
     private bool isShowTitle;
 
+    /// <summary>Brings the script that comes next; none once that plays.</summary>
+    private Routine? coming;
+
     /// <summary>Ends the script that plays. The next one follows, or the page closes.</summary>
     public void End() => OnEnd();
 
@@ -131,22 +134,37 @@ public partial class SkitTop
             return;
         (SkipLabel, scriptId) = ("", script_id);
         menu.Forget();
-        StartRoutine(Jump());
+        Bring(Jump());
 
         IEnumerator Jump()
         {
-            scripter.Busy();
             string name = $"story_script_{script_id:D9}";
             TextAsset? text = null;
-            yield return LoadScript(name, found => text = found);
-            yield return StoryText.instance.Load(script_id);
-            scripter.UnBusy();
+            scripter.Busy();
+            try
+            {
+                yield return LoadScript(name, found => text = found);
+                yield return StoryText.instance.Load(script_id);
+            }
+            finally
+            {
+                scripter.UnBusy();
+            }
+
             scripter.Stop();
             if (text != null)
                 scripter.Play(text.Text, name);
             else
                 OnEnd();
         }
+    }
+
+    /// <summary>Whatever ends before the script has come ends that one too.</summary>
+    private void Bring(IEnumerator script)
+    {
+        var steps = StartRoutine(script);
+        if (!steps.IsDone)
+            coming = steps;
     }
 
     private void OnEnd()
@@ -160,8 +178,14 @@ public partial class SkitTop
                 fader.ClearReference();
         }
 
+        coming?.Stop();
+        coming = null;
         if (Scripter.Alive is { } scripter)
+        {
             scripter.Stop();
+            scripter.Resume();
+        }
+
         effects.DeleteEffects();
         movie.End();
         CloseGuide();
@@ -174,7 +198,7 @@ public partial class SkitTop
         if (playDataList.Count > 0)
         {
             HideScene();
-            StartRoutine(PlayScript());
+            Bring(PlayScript());
         }
         else
         {
@@ -210,10 +234,10 @@ public partial class SkitTop
         StartRoutine(GoBack());
     }
 
-    /// <summary>A page of the story that still closes goes first.</summary>
+    /// <summary>A page of the story that still comes or closes goes first.</summary>
     private IEnumerator GoBack()
     {
-        while (hierarchyData?.context?.topPage is { } top && top != this)
+        while (hierarchyData?.context is { } context && (context.isChanging || (context.topPage is { } top && top != this)))
             yield return null;
         PostEvent("[BACK]", 0);
     }

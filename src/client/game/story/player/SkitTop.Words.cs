@@ -141,6 +141,13 @@ public partial class SkitTop
         /// <summary>Automatic reading leaves time to read, and less of it after a voice.</summary>
         private bool WaitsForReader()
         {
+            // Whoever has opened the explanation of a word reads that first.
+            if (PageManager.instance.IsOpenSystemContext())
+            {
+                Rest();
+                return true;
+            }
+
             var setting = OutGameSettings.instance.story;
             autoWait ??= Time.Realtime + (voice.WasHeard ? setting.AutoWaitSecond_full : setting.AutoWaitSecond_other);
             if (autoWait > Time.Realtime)

@@ -60,11 +60,14 @@ public partial class SkitTop : Page
     /// <summary>A story plays, or a page lies over it that belongs to one.</summary>
     public static bool isPlaying => PageManager.isValid && PageManager.instance.skitContext is { hierarchy.count: > 0 };
 
+    /// <summary>The player whose page has come; none while it is still opening.</summary>
+    private static SkitTop? Player => PageManager.isValid ? PageManager.instance.skitContext?.FindPage(PageName) as SkitTop : null;
+
     /// <summary>Runs the scripts; none before the first one.</summary>
     private SkitScripter? Scripter => SceneObject.Get<SkitScripter>();
 
     /// <summary>What covers the open player; null when there is none.</summary>
-    public static SkitFader? GetFader() => PageManager.isValid && PageManager.instance.skitContext?.FindPage("SkitTop") is SkitTop page ? page.fader : null;
+    public static SkitFader? GetFader() => Player is { } page ? page.fader : null;
 
     /// <summary>One of the page's own canvases, the nearest for a number that there is not.</summary>
     public CanvasItem GetCanvasItem(int layer) => layers.Get(layer);
@@ -117,7 +120,7 @@ public partial class SkitTop : Page
     private IEnumerator Open(PageEvent ev, bool isBlack)
     {
         if (c_Choice != null)
-            c_Choice.OnChoice = () => Show(img_Stage, true);
+            c_Choice.OnChoice = guide.ShowStage;
         if (SoundManagerEx.isValid)
             beforeBgmID = SoundManagerEx.instance.GetBGMID();
         CreateCamera();

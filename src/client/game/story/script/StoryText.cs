@@ -54,23 +54,24 @@ public partial class StoryText : SceneSingleton<StoryText>
     internal static string WriteName(string text)
     {
         string name = UserManager.isValid ? UserManager.instance.username : "";
-        return text.Replace("{player}", name.Length > 0 ? name : "you", StringComparison.Ordinal);
+        return text.Replace("{player}", name.Length > 0 ? TextParser.AsTyped(name) : "you", StringComparison.Ordinal);
     }
 
     private IEnumerator Load(string name, Action? onComplete)
     {
         items.Clear();
         var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "story_text", name);
-        bool isFound = AssetLoadManager.instance.CheckBundleExist(path.ToString());
-        if (isFound)
+        TextAsset? text = null;
+        if (AssetLoadManager.instance.CheckBundleExist(path.ToString()))
         {
-            loader.Load<TextAsset>(
-                path, 0, () => ParseStoryText(AssetLoadManager.current!.GetAsset<TextAsset>()!.Text), () => isFound = false);
+            LoadSupportUtility.LoadCsv(loader, path, found => text = found);
             while (loader.isLoading)
                 yield return null;
         }
 
-        if (!isFound)
+        if (text != null)
+            ParseStoryText(text.Text);
+        else
             Log.Warning($"There is no dialogue \"{name}\".");
         onComplete?.Invoke();
     }

@@ -10,6 +10,9 @@ namespace Paperlight;
 /// </summary>
 public static class TextParser
 {
+    /// <summary>Stands behind a "&lt;" that begins no tag, and is not seen.</summary>
+    private const char Typed = '\u200b';
+
     /// <summary>Gives the text of a widget without these tags, and what they add to it, in the order in which that is to be done.</summary>
     public static string? ParseRichText(TextEx? textEx, List<IAdditionInfo> addition) =>
         textEx == null ? null : ParseRichText(textEx.GetVariousCodeReader().ToString(), addition);
@@ -41,6 +44,9 @@ public static class TextParser
         return result;
     }
 
+    /// <summary>What players have typed, for a text with tags: nothing in it is one.</summary>
+    internal static string AsTyped(string? text) => text?.Replace("<", $"<{Typed}", StringComparison.Ordinal) ?? "";
+
     /// <summary>Takes up the tag that begins here. Gives the place after it if the tag is of this layer, else the same place.</summary>
     public static int ParseTag(ReadOnlySpan<char> text, int start, ref CustomInfo info)
     {
@@ -56,7 +62,7 @@ public static class TextParser
     /// <summary>The length of the tag that a text begins with, whatever its name; 0 when there is none. No tag goes over a line's end.</summary>
     internal static int GetTagLength(ReadOnlySpan<char> text)
     {
-        if (text is not ['<', ..])
+        if (text is not ['<', not Typed, ..])
             return 0;
         int end = text.IndexOfAny('>', '\n');
         return end > 1 && text[end] == '>' ? end + 1 : 0;

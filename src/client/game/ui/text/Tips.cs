@@ -10,7 +10,9 @@ public sealed class Tips : AdditionInfo
 {
     private const string ObjectName = "[TipsArea]";
     private const char Dash = '—';
-    private const float Below = 4f;
+
+    /// <summary>Room between the words and the line, in shares of their size.</summary>
+    private const float Gap = 0.12f;
 
     /// <summary>The areas of the text that is being built which have no words yet.</summary>
     private static readonly List<TipsArea> tipsAreas = new();
@@ -35,7 +37,7 @@ public sealed class Tips : AdditionInfo
         for (int at = start; TextLines.TryGetNext(target, mesh, ref at, start + count, out var place);)
         {
             SetupClickArea(target, place);
-            SetupUnderline(target, mesh, place);
+            SetupUnderline(target, mesh, place, target.Generator.Lines[TextEx.GetLineIndex(target.Generator.Lines, at - 1)].Baseline);
         }
     }
 
@@ -47,19 +49,19 @@ public sealed class Tips : AdditionInfo
         area.Setup(place, info.tipsString!);
     }
 
-    /// <summary>Draws the middle of a dash as long as the words.</summary>
-    private void SetupUnderline(TextEx target, MeshBuilder mesh, Rect place)
+    /// <summary>Draws the middle of a dash as long as the words, at one height for words with and without tails.</summary>
+    private void SetupUnderline(TextEx target, MeshBuilder mesh, Rect place, float baseline)
     {
         var font = target.Font!;
         float scale = target.PixelsPerUnit;
         if (!font.TryGetGlyph(Dash, font.Size * scale, target.Style & FontStyle.Bold, out var dash))
             return;
         var color = target.enableGradient && target.gradientColor != target.Color ? target.gradientColor : info.fontColor ?? target.Color;
-        float bottom = System.MathF.Round((place.YMin - Below) * scale);
+        float top = System.MathF.Round(baseline - (info.fontSize ?? target.FontSize) * Gap * scale);
         float middle = (dash.Uv.X + dash.Uv.Z) * 0.5f;
         VertexHelperEx.AddQuad(
             mesh,
-            Rect.FromEdges(place.XMin, (bottom + dash.YMin) / scale, place.XMax, (bottom + dash.YMax) / scale),
+            Rect.FromEdges(place.XMin, (top - dash.YMax + dash.YMin) / scale, place.XMax, top / scale),
             new Vector4(middle, dash.Uv.Y, middle, dash.Uv.W),
             color,
             color);

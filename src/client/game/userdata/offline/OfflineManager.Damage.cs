@@ -25,6 +25,8 @@ public partial class OfflineManager
     /// <summary>From the newest save of this player that has the file whole; null when none has.</summary>
     private T? ReadRecord<T>(string file_name) where T : class, IRecord, new()
     {
+        if (isUnreadable)
+            return null;
         var path = CreateFilePath(file_name);
         return SafeFile.Read(path, saves.FindEarlier(Path.GetFileName(path)), content =>
         {

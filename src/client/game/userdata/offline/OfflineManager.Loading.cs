@@ -20,6 +20,9 @@ public partial class OfflineManager
     /// <summary>The last load has found nothing of the save that could be used.</summary>
     private bool isSaveLost;
 
+    /// <summary>The disk has refused to read the save. Whoever plays unsaved then begins as a newcomer.</summary>
+    private bool isUnreadable;
+
     /// <summary>
     /// False when the save cannot be read now, or nothing in it is whole. It stays as it is then. Whatever is damaged gives way to the save
     /// before, or else to what other files know.
@@ -27,6 +30,7 @@ public partial class OfflineManager
     public bool LoadUserData()
     {
         isSaveLost = false;
+        isUnreadable &= isUnsaved;
         damagedFiles.Clear();
         replacements.Clear();
         if (PlayerData.Store is not { } store)
@@ -34,7 +38,7 @@ public partial class OfflineManager
         Belongings? renewed;
         try
         {
-            var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA) ?? Rebuild() ?? (isUnsaved ? Newcomer() : null);
+            var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA) ?? (isUnreadable ? null : Rebuild()) ?? (isUnsaved ? Newcomer() : null);
             isSaveLost = copy is null;
             if (isSaveLost)
                 return false;
@@ -42,7 +46,8 @@ public partial class OfflineManager
         }
         catch (Exception error)
         {
-            Log.Error($"The save in {outputFolderPath} cannot be loaded: {error.Message}");
+            isUnreadable = error is IOException or UnauthorizedAccessException;
+            Log.Error($"The save cannot be loaded: {error.Message}");
             return false;
         }
         if (isUnsaved || (damagedFiles.Count > 0 && !PutSavesAside()))

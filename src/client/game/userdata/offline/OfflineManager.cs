@@ -221,6 +221,11 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
             screens.SaveError(saveFailure, GoHome, LeaveUnsaved);
             return;
         }
+        if (isUnreadable)
+        {
+            screens.SaveError(screens.Text("offline_error", 9), GoHome, LeaveUnsaved);
+            return;
+        }
         if (isSaveLost && !IsKnownToServer)
         {
             screens.Question(WithOldSaves(4, 8), isWanted =>
