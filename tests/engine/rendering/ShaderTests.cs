@@ -36,7 +36,7 @@ public class ShaderTests
             var material = AddSheet(name, place);
             material.Color = color;
             material.SetFloat("_OutlineScalePyx", outline);
-            material.SetFloat("_Alpha", 1f - faded);
+            material.SetFloat("_Alpha", name == shader ? 1f - faded : 1f);
         }
 
         Assert.Equal(isSeen ? Red : Blue, studio.Look(0, 0));
