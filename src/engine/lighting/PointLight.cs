@@ -38,8 +38,7 @@ public sealed class PointLight : Component
         var bounds = renderer.Bounds;
         for (int i = 0; i < MaxCount && i < active.Count; i++)
         {
-            var place = active[i].Transform.Position;
-            if (Vector3.DistanceSquared(place, Vector3.Clamp(place, bounds.Min, bounds.Max)) < active[i].Range * active[i].Range)
+            if (bounds.DistanceTo(active[i].Transform.Position) < active[i].Range)
                 return true;
         }
 
