@@ -42,6 +42,10 @@ public sealed class DirectionalLight : Component
     [Authored]
     public float ShadowBias { get; set; } = 0.02f;
 
+    /// <summary>How far from the camera things still cast a shadow. The nearer the last one is, the finer are all of them.</summary>
+    [Authored]
+    public float ShadowReach { get; set; } = 1000f;
+
     /// <summary>Fills in who lights a renderer, and whether shadows fall on it.</summary>
     internal static void Choose(Renderer renderer, ref DrawValues values)
     {

@@ -30,5 +30,20 @@ public sealed class PointLight : Component
         }
     }
 
+    /// <summary>Whether any lamp that shines is near enough to light this.</summary>
+    internal static bool Reaches(Renderer renderer)
+    {
+        if (active.Count == 0)
+            return false;
+        var bounds = renderer.Bounds;
+        for (int i = 0; i < MaxCount && i < active.Count; i++)
+        {
+            if (bounds.DistanceTo(active[i].Transform.Position) < active[i].Range)
+                return true;
+        }
+
+        return false;
+    }
+
     internal override void OnSwitched(bool nowOn) => Drawing.TakePart(active, this, nowOn);
 }

@@ -25,8 +25,11 @@ internal static class ShadowMap
         {
             if ((layers & (1 << renderer.SceneObject.Layer)) == 0 || renderer.Casts == ShadowCasting.Off || !HasShadowPass(renderer))
                 continue;
+            var bounds = renderer.Bounds;
+            if (bounds.DistanceTo(camera.Transform.Position) > light.ShadowReach)
+                continue;
             casters.Add(renderer);
-            var bounds = renderer.Bounds.Transform(view);
+            bounds = bounds.Transform(view);
             lit = lit is { } others ? others.Include(bounds) : bounds;
         }
 

@@ -26,4 +26,7 @@ public record struct Bounds(Vector3 Center, Vector3 Extents)
         var z = Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * Extents.Z;
         return new Bounds(Vector3.Transform(Center, matrix), x + y + z);
     }
+
+    /// <summary>From a place to the nearest point of the box; 0 inside.</summary>
+    public float DistanceTo(Vector3 place) => Vector3.Distance(place, Vector3.Clamp(place, Min, Max));
 }

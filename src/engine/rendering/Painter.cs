@@ -129,6 +129,7 @@ internal static unsafe class Painter
         else if (Round == DrawRound.Color && state.IsSolid)
         {
             (state.WritesDepth, state.MatchesDepth) = (false, true);
+            variant |= (values.Lit.Y == 0f ? ShaderPass.Unshaded : 0) | (values.IsNearLamp ? 0 : ShaderPass.FarFromLamps);
         }
 
         if (used.Stencil.HidesColor)
@@ -201,6 +202,7 @@ internal static unsafe class Painter
     {
         var values = Place(renderer.Place);
         DirectionalLight.Choose(renderer, ref values);
+        values.IsNearLamp = PointLight.Reaches(renderer);
         return values;
     }
 

@@ -11,6 +11,12 @@ internal sealed class ShaderPass
     /// <summary>A variant of every pass that leaves out the same points, but works out no colours.</summary>
     internal const uint DepthOnly = 1u << 31;
 
+    /// <summary>A variant of every pass for what no shadow falls on.</summary>
+    internal const uint Unshaded = 1u << 30;
+
+    /// <summary>A variant of every pass for what is out of reach of all lamps.</summary>
+    internal const uint FarFromLamps = 1u << 29;
+
     private static ShaderProgram? broken;
 
     private readonly Shader shader;
@@ -104,6 +110,10 @@ internal sealed class ShaderPass
         string defines = string.Concat(shader.Keywords.Where((_, index) => (variant & (1u << index)) != 0).Select(word => $"#define {word}\n"));
         if ((variant & DepthOnly) != 0)
             defines += "#define DEPTH_ONLY\n";
+        if ((variant & Unshaded) != 0)
+            defines += "#define UNSHADED\n";
+        if ((variant & FarFromLamps) != 0)
+            defines += "#define FAR_FROM_LAMPS\n";
         var built = Build(source, pass, defines, out string complaint);
         if (built is null)
             Log.Error($"Shader {shader.Name} does not compile: {string.Join(" / ", complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))}");

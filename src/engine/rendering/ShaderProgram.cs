@@ -26,6 +26,9 @@ internal struct DrawValues
     /// <summary>How much of the light falls on it, and whether shadows do.</summary>
     public Vector2 Lit;
 
+    /// <summary>Whether any lamp may shine on it.</summary>
+    public bool IsNearLamp;
+
     /// <summary>Canvases may lie exactly on the camera's near or far plane, where rounding would decide whether they are seen.</summary>
     public bool IgnoresPlanes;
 }

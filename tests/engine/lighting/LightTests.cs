@@ -76,6 +76,10 @@ public sealed class LightTests : IDisposable
         card.Casts = ShadowCasting.Off;
         AssertGray(lit, 0, 0);
         card.Casts = ShadowCasting.On;
+        light.ShadowReach = 6f;
+        AssertGray(lit, 0, 0);
+        light.ShadowReach = 7f;
+        AssertGray(0.2f, 0, 0);
         DirectionalLight.ShadowsEnabled = false;
         AssertGray(lit, 0, 0);
     }

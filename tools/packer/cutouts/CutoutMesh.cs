@@ -15,6 +15,9 @@ internal sealed class CutoutMesh(SKBitmap picture, float unitsPerPixel, float th
     // Walls that meet more sharply than this keep a corner between them.
     private const float RoundedCosine = 0.75f;
 
+    /// <summary>So many pixels are printed together, or left out.</summary>
+    private const int Cell = 48;
+
     private readonly Mesh mesh = new();
     private readonly List<int> triangles = new();
 
@@ -36,14 +39,71 @@ internal sealed class CutoutMesh(SKBitmap picture, float unitsPerPixel, float th
 
     private void AddFace(float depth, Vector3 normal)
     {
-        int first = mesh.Vertices.Count;
-        for (int i = 0; i < 4; i++)
+        foreach (var part in FindPrinted())
         {
-            var corner = new Vector2(i & 1, i >> 1);
-            Add(ToSpace(corner * new Vector2(picture.Width, picture.Height), depth), normal, new Vector2(corner.X, 1f - corner.Y), 0f, Color32.White);
+            int first = mesh.Vertices.Count;
+            for (int i = 0; i < 4; i++)
+            {
+                var pixel = new Vector2((i & 1) == 0 ? part.Left : part.Right, i < 2 ? part.Top : part.Bottom);
+                Add(ToSpace(pixel, depth), normal, new Vector2(pixel.X / picture.Width, 1f - pixel.Y / picture.Height), 0f, Color32.White);
+            }
+
+            triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
+        }
+    }
+
+    /// <summary>
+    /// Rectangles around all that is printed. The holes of a frame or the air beside a tree would cost as much to draw as the paper.
+    /// They overlap by a pixel, so that no light comes through between them.
+    /// </summary>
+    private List<SKRectI> FindPrinted()
+    {
+        var whole = picture.Info.Rect;
+        var found = new List<SKRectI>();
+        var above = new List<SKRectI>();
+        for (int top = 0; top < whole.Height; top += Cell)
+        {
+            var row = new List<SKRectI>();
+            for (int left = 0; left < whole.Width; left += Cell)
+            {
+                var cell = SKRectI.Intersect(whole, SKRectI.Create(left - 1, top - 1, Cell + 2, Cell + 2));
+                if (!IsPrinted(cell))
+                    continue;
+                if (row.Count > 0 && row[^1].Right > cell.Left)
+                    row[^1] = SKRectI.Union(row[^1], cell);
+                else
+                    row.Add(cell);
+            }
+
+            // What is as wide as in the row above goes on.
+            for (int i = 0; i < row.Count; i++)
+            {
+                int same = above.FindIndex(other => other.Left == row[i].Left && other.Right == row[i].Right);
+                if (same >= 0)
+                    found.Remove(above[same]);
+                row[i] = same >= 0 ? SKRectI.Union(above[same], row[i]) : row[i];
+                found.Add(row[i]);
+            }
+
+            above = row;
         }
 
-        triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
+        return found;
+    }
+
+    private bool IsPrinted(SKRectI area)
+    {
+        var pixels = picture.GetPixelSpan();
+        for (int y = area.Top; y < area.Bottom; y++)
+        {
+            for (int x = area.Left; x < area.Right; x++)
+            {
+                if (pixels[(y * picture.Width + x) * 4 + 3] != 0)
+                    return true;
+            }
+        }
+
+        return false;
     }
 
     private void AddWall(Vector2[] outline, Vector2 uv)

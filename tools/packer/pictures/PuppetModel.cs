@@ -100,6 +100,7 @@ internal sealed partial class PuppetModel
     {
         var mesh = new Mesh();
         var triangles = new List<int>();
+        var sheets = new List<(PuppetSheet Sheet, float Depth, float Side, bool IsEdge)>();
         foreach (var (pile, side) in new[] { (front, 1f), (back, -1f) })
         {
             for (int i = 0; i < pile.Count; i++)
@@ -107,10 +108,14 @@ internal sealed partial class PuppetModel
                 float top = TopOf(pile, i);
                 int copies = (int)MathF.Ceiling(top / EdgeStep);
                 for (int copy = copies; copy >= 0; copy--)
-                    AddSheet(mesh, triangles, pile[i], side * (top - Backing - (top - Gap) * copy / copies), side, true);
-                AddSheet(mesh, triangles, pile[i], side * top, side, false);
+                    sheets.Add((pile[i], top - Backing - (top - Gap) * copy / copies, side, true));
+                sheets.Add((pile[i], top, side, false));
             }
         }
+
+        // From either side the outermost come first, which hide most of the others: what is hidden already need not be drawn.
+        foreach (var (sheet, depth, side, isEdge) in sheets.OrderByDescending(static sheet => sheet.Depth))
+            AddSheet(mesh, triangles, sheet, side * depth, side, isEdge);
 
         mesh.Triangles.Add(triangles.ToArray());
         mesh.BindPlaces.AddRange(Bones.Select(static bone => Matrix4x4.CreateTranslation(-bone.Place)));

@@ -230,24 +230,27 @@ float SoftlyUnshaded(vec3 place, vec2 slope)
         }
     }
 
-    if (found == 0.0)
-        return 1.0;
-    vec2 spread = max(_ShadowBlur.xy * (place.z - depths / found), vec2(_LightWay.w)) * inversesqrt(taken);
+    // Where the processor draws it does all that might be needed and keeps what was: only a loop that ends early spares it work.
+    float needed = found == 0.0 ? 0.0 : taken;
+    vec2 spread = max(_ShadowBlur.xy * (place.z - depths / max(found, 1.0)), vec2(_LightWay.w)) * inversesqrt(taken);
     point = first;
     float open = 0.0;
-    for (float i = 0.5; i < taken; i++)
+    for (float i = 0.5; i < needed; i++)
     {
         vec2 way = sqrt(i) * point * spread;
         point = FurtherOnDisc * point;
         open += texture(_ShadowMap, place.xy + way).r < min(place.z + dot(slope, way), 1.0) ? 0.0 : 1.0;
     }
 
-    return open / taken;
+    return found == 0.0 ? 1.0 : open / taken;
 }
 
 // 1 where the directional light arrives, less in a shadow.
 float Unshaded()
 {
+#ifdef UNSHADED
+    return 1.0;
+#else
     if (_Lit.y * _LightColor.w == 0.0)
         return 1.0;
     vec3 place = (_ShadowPlace * vec4(worldPlace, 1.0)).xyz;
@@ -262,21 +265,27 @@ float Unshaded()
     float area = across.x * along.y - across.y * along.x;
     vec2 slope = vec2(along.y * across.z - across.y * along.z, across.x * along.z - along.x * across.z) / (area == 0.0 ? 1.0 : area);
     return mix(1.0 - _LightColor.w, 1.0, SoftlyUnshaded(place, slope));
+#endif
 }
 
-// The light of the lamps at a place, on a sheet that is turned this way.
+vec3 LampLight(vec4 lamp, vec3 color, vec3 place, vec3 normal)
+{
+    vec3 way = lamp.xyz - place;
+    float far = dot(way, way);
+    float share = max(1.0 - far * lamp.w * lamp.w, 0.0);
+    return color * share * share * (0.35 + 0.65 * max(dot(normal, way) * inversesqrt(max(far, 1e-6)), 0.0));
+}
+
+// The light of the lamps at a place, on a sheet that is turned this way. A lamp that is off adds nothing, which a processor works out
+// sooner than whether to stop.
 vec3 LampLight(vec3 place, vec3 normal)
 {
-    vec3 light = vec3(0.0);
-    for (int i = 0; i < 4 && _LampColors[i].w > 0.0; i++)
-    {
-        vec3 way = _LampPlaces[i].xyz - place;
-        float far = dot(way, way) * _LampPlaces[i].w * _LampPlaces[i].w;
-        float share = max(1.0 - far, 0.0);
-        light += _LampColors[i].rgb * share * share * (0.35 + 0.65 * max(dot(normal, normalize(way)), 0.0));
-    }
-
-    return light;
+#ifdef FAR_FROM_LAMPS
+    return vec3(0.0);
+#else
+    return LampLight(_LampPlaces[0], _LampColors[0].rgb, place, normal) + LampLight(_LampPlaces[1], _LampColors[1].rgb, place, normal)
+        + LampLight(_LampPlaces[2], _LampColors[2].rgb, place, normal) + LampLight(_LampPlaces[3], _LampColors[3].rgb, place, normal);
+#endif
 }
 
 // Whether one sees the other side of a sheet than that which its normal is for.
@@ -436,16 +445,20 @@ vec3 FigureLight()
     return PaperLight(normalize(SeenNormal() + 0.7 * outwards), _CharaLightDir.xyz) * _AmbientLightColor.rgb;
 }
 
+const mat2 EighthOfTurn = mat2(0.70710678, 0.70710678, -0.70710678, 0.70710678);
+
 float Rim()
 {
     if (_RimScale == 0.0 && _RimOffset == 0.0)
         return 0.0;
     vec2 reach = 0.012 * fwidth(uv) / max(fwidth(worldPlace.x) + fwidth(worldPlace.y), 1e-5);
+    vec2 way = vec2(1.0, 0.0);
     float alpha = 1.0;
-    for (int i = 0; i < 8; i++)
+    int samples = _RimScale == 0.0 ? 0 : 8;
+    for (int i = 0; i < samples; i++)
     {
-        float way = float(i) * 0.7853982;
-        alpha = min(alpha, texture(_MainTex, uv + reach * vec2(cos(way), sin(way))).a);
+        alpha = min(alpha, texture(_MainTex, uv + reach * way).a);
+        way = EighthOfTurn * way;
     }
 
     return clamp((1.0 - alpha) * _RimScale + _RimOffset, 0.0, 1.0);

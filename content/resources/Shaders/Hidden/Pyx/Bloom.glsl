@@ -91,6 +91,6 @@ void main()
 void main()
 {
     // Light adds up as the square of what is shown.
-    vec4 seen = Finished(texture(_BaseTex, uv));
+    vec4 seen = Finished(texelFetch(_BaseTex, ivec2(gl_FragCoord.xy), 0));
     result = vec4(WithinWhite(sqrt(seen.rgb * seen.rgb + texture(_MainTex, uv).rgb * _Intensity)), seen.a);
 }

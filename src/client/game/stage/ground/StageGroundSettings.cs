@@ -16,6 +16,9 @@ public partial class StageGroundSettings : Component
     /// <summary>How bright the light is at an intensity of 1, beside the other lights of scenes.</summary>
     private const float CharaLightStrength = 5f;
 
+    /// <summary>Past the end of the ground that shows their shadows. The road of the run goes on with things that have one.</summary>
+    private const float CharaShadowReach = 30f;
+
     private const string shaderKeyword_DisableFog = "DONT_APPLY_FOG";
     private const string shaderKeyword_HeightFog = "FOG_HEIGHT";
     private const string shaderKeyword_ClippingZ = "CHARA_CLIPPING_Z";
@@ -197,6 +200,7 @@ public partial class StageGroundSettings : Component
         bool castsShadows = !InGameQualitySettings.isValid || !GlobalSettings.isValid
             || InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.RealTime;
         charaLightComponent.ShadowStrength = castsShadows ? shadowLight.strength : 0f;
+        charaLightComponent.ShadowReach = CharaShadowReach;
         defaultCharaLightRotate = charaLight.angles;
         _SetCharaLightDir(charaLight.angles);
     }

@@ -5,7 +5,7 @@
 @fragment
 uniform vec4 _QualitySettings;  // how much single points are softened; from which contrast on an edge counts, and at least
 
-const float searched = 24.0;
+const int searched = 24;
 
 float Luma(vec3 color)
 {
@@ -17,20 +17,6 @@ vec4 Beside(int x, int y)
 {
     ivec2 place = ivec2(gl_FragCoord.xy) + ivec2(x, y);
     return texelFetch(_MainTex, clamp(place, ivec2(0), textureSize(_MainTex, 0) - 1), 0);
-}
-
-// Follows the edge this way, in steps that grow. Gives how far it goes on and how its brightness ends.
-vec2 FindEnd(vec2 start, vec2 way, float edge, float change)
-{
-    float far = 0.0;
-    float ending = 0.0;
-    while (abs(ending) < change && far < searched)
-    {
-        far += far < 4.0 ? 1.0 : far * 0.5;
-        ending = Luma(textureLod(_MainTex, start + way * far, 0.0).rgb) - edge;
-    }
-
-    return vec2(far, ending);
 }
 
 void main()
@@ -67,13 +53,30 @@ void main()
     }
 
     // Along an edge that is nearly level or upright, each step of it becomes a slope that ends where the next step begins.
-    vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
     float edge = (here + ahead) * 0.5;
     float change = max(abs(ahead - here) * 0.25, 0.001);
-    vec2 start = uv + vec2(across) * texel * 0.5;
-    vec2 along = vec2(across.yx) * texel;
-    vec2 forth = FindEnd(start, along, edge, change);
-    vec2 back = FindEnd(start, -along, edge, change);
+    vec2 forth = vec2(0.0);
+    vec2 back = vec2(0.0);
+    ivec2 way = across.yx;
+    int far = 0;
+
+    // How far the edge goes on, in steps that grow, and how its brightness ends there: first one way, then the other. A processor
+    // works through a loop once even where it keeps nothing of it, so this is one loop and not two.
+    while (back.x == 0.0)
+    {
+        far += far < 4 ? 1 : far / 2;
+        ivec2 place = way * far;
+        float ending = 0.5 * Luma(Beside(place.x, place.y).rgb + Beside(place.x + across.x, place.y + across.y).rgb) - edge;
+        if (abs(ending) < change && far < searched)
+            continue;
+        if (forth.x == 0.0)
+            forth = vec2(far, ending);
+        else
+            back = vec2(far, ending);
+        way = -way;
+        far = 0;
+    }
+
     vec2 nearer = forth.x < back.x ? forth : back;
     bool isPastEdge = (here < edge) != (nearer.y < 0.0);
     float slope = isPastEdge ? 0.5 - nearer.x / (forth.x + back.x) : 0.0;
