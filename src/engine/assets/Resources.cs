@@ -39,7 +39,7 @@ public static class Resources
     {
         var collecting = Task.Run(static () =>
         {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+            GC.Collect();
             GC.WaitForPendingFinalizers();
             Machine.GiveBackHoles();
         });
