@@ -140,7 +140,7 @@ public class Texture : EngineObject
     {
         if (original is { } shared)
             return shared.Restore();
-        if (file.IsEmpty || HasPixels)
+        if (!Gpu.IsOpen || file.IsEmpty || HasPixels)
             return true;
         var source = file;
         reading ??= Task.Run(() => Picture.DecodeLoose(source.Span));

@@ -126,9 +126,7 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         Texture? picture = null;
         if (!path.isEmpty)
             LoadSupportUtility.LoadTexture(loader, path, AssetLoadFlag.IgnoreError, (texture, _) => picture = texture);
-        yield return loader.DoWait();
-        while (isMask && !rt_Default.Restore())
-            yield return null;
+        yield return Arrive(isMask);
         ShowPicture(picture, isMask);
     }
 
@@ -143,13 +141,19 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         Texture? cutinAlpha = null;
         LoadSupportUtility.LoadSprite(
             loader, cutin_path, AssetLoadFlag.LoadAllAssets | AssetLoadFlag.IgnoreError, (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
-        yield return loader.DoWait();
-        while (isMask && !rt_Default.Restore())
-            yield return null;
+        yield return Arrive(isMask);
         ShowPicture(picture, isMask);
         img_CardCutinImage.Sprite = cutin;
         img_CardCutinImage.alphaTexture = cutinAlpha;
         go_CardCutinObject.SetActive(cutin != null);
+    }
+
+    /// <summary>Waits for what is loaded, and for the picture that shows through a mask.</summary>
+    private IEnumerator Arrive(bool isMask)
+    {
+        yield return loader.DoWait();
+        while (isMask && !rt_Default.Restore())
+            yield return null;
     }
 
     private void ShowPicture(Texture? texture, bool isMask)
