@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using Engine;
 using Quarn;
 
@@ -15,8 +16,15 @@ public class Option : Page
     /// <summary>The kind of volume without a slider of its own: that of the sounds moves it too. It has a default and a sample.</summary>
     private const int Voice = 2;
 
+    /// <summary>What stands on each tab: settings with up to three choices on the first, volumes on the second.</summary>
+    private static readonly Row[][] rows =
+    [
+        [new((int)OptionItem.InGame_Quality, GlobalSettings.IngameQuality)],
+        [new((int)OptionItem.Volume_BGM, GlobalSettings.VolumeBGM), new((int)OptionItem.Volume_SE, GlobalSettings.VolumeSE, GlobalSettings.VolumeVoice)],
+    ];
+
     /// <summary>The rows of each tab, as numbers of their texts.</summary>
-    public static readonly int[][] OptionStringIndex = [[0], [0, 1]];
+    public static readonly int[][] OptionStringIndex = [.. rows.Select(static tab => tab.Select(static row => row.Text).ToArray())];
 
     public SwitcherGroup swt_Tabs = null!;
 
@@ -54,6 +62,9 @@ public class Option : Page
     internal static string GetText(Display tab, int row, int part = 0) =>
         Utility.Text("option", (int)tab * 1000 + OptionStringIndex[(int)tab][row] * 100 + part);
 
+    /// <summary>What the player has chosen in a row.</summary>
+    internal static int GetValue(Display tab, int row) => rows[(int)tab][row].Values[0].Get(GlobalSettings.instance.option);
+
     public void Initialize()
     {
         display = Display.InGame;
@@ -67,9 +78,9 @@ public class Option : Page
     {
         var (battle, volume) = (lst_Contents[(int)Display.InGame], lst_Contents[(int)Display.Volume]);
         battle.OnCreateItemCallback = static (item, _, _, _) => ((OptionRadioListItem)item).display = Display.InGame;
-        battle.Initialize((int)OptionItem.sizeof_InGame);
+        battle.Initialize(rows[(int)Display.InGame].Length);
         volume.OnCreateItemCallback = (item, index, _, _) => ((OptionSliderListItem)item).Initialize(Display.Volume, index, OnSliderValueChanged);
-        volume.Initialize((int)OptionItem.sizeof_Volume);
+        volume.Initialize(rows[(int)Display.Volume].Length);
     }
 
     public void ChangeDisplay(Display tab)
@@ -83,23 +94,14 @@ public class Option : Page
 
     public void SetDefault()
     {
-        var defaults = settings.optionDefault;
-        switch (display)
+        var kept = display switch
         {
-            case Display.Volume:
-                Values.volumeBGM = defaults.volumeBGM;
-                Values.volumeSE = defaults.volumeSE;
-                Values.volumeVoice = defaults.volumeVoice;
-                break;
-            case Display.System:
-                Values.systemVoiceDownload = defaults.systemVoiceDownload;
-                Values.systemVoiceDelete = defaults.systemVoiceDelete;
-                Values.systemStoryImgDownload = defaults.systemStoryImgDownload;
-                Values.systemStoryImgDelete = defaults.systemStoryImgDelete;
-                Values.systemNoticeFreeQuestPoint = defaults.systemNoticeFreeQuestPoint;
-                break;
-        }
-
+            Display.Volume => rows[(int)Display.Volume].SelectMany(static row => row.Values),
+            Display.System => GlobalSettings.SystemOptions,
+            _ => [],
+        };
+        foreach (var each in kept)
+            each.Set(Values, each.Default(settings));
         Set();
     }
 
@@ -147,8 +149,8 @@ public class Option : Page
                 ChangeDisplay((Display)ev.id);
                 return true;
             case "Radio":
-                if (display == Display.InGame && ev.id / 100 == (int)OptionItem.InGame_Quality)
-                    Values.ingameQuality = ev.id % 100;
+                if (display == Display.InGame && ev.id / 100 is var row && row >= 0 && row < rows[(int)display].Length)
+                    rows[(int)display][row].Values[0].Set(Values, ev.id % 100);
                 Apply();
                 return true;
             case "Min" or "Max" when display == Display.Volume:
@@ -180,17 +182,11 @@ public class Option : Page
 
     private void SetVolume(int kind, int value)
     {
-        switch (kind)
-        {
-            case (int)OptionItem.Volume_BGM:
-                Values.volumeBGM = value;
-                break;
-            case (int)OptionItem.Volume_SE:
-                Values.volumeSE = Values.volumeVoice = value;
-                break;
-            case Voice:
-                Values.volumeVoice = value;
-                break;
-        }
+        foreach (var kept in kind == Voice ? [GlobalSettings.VolumeVoice] : rows[(int)Display.Volume][kind].Values)
+            kept.Set(Values, value);
     }
+
+    /// <param name="Text">Its place among the texts of its tab.</param>
+    /// <param name="Values">What it changes, all to the same number; it shows the first.</param>
+    private sealed record Row(int Text, params GlobalSettings.Kept[] Values);
 }

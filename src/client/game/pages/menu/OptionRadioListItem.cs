@@ -32,8 +32,7 @@ public class OptionRadioListItem : DynamicListItemBase
             txt_RadioTexts[i].Content = label;
         }
 
-        if (display == Option.Display.InGame && index == (int)Option.OptionItem.InGame_Quality)
-            swt_RadioGroup.activeSwitcherIndex = GlobalSettings.instance.option.ingameQuality;
+        swt_RadioGroup.activeSwitcherIndex = Option.GetValue(display, index);
         base.UpdateItem(index, x_index, y_index);
     }
 }

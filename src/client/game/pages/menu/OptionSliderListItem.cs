@@ -31,8 +31,7 @@ public class OptionSliderListItem : DynamicListItemBase
     {
         if (display == Option.Display.Volume)
         {
-            var options = GlobalSettings.instance.option;
-            int value = index == (int)Option.OptionItem.Volume_SE ? options.volumeSE : options.volumeBGM;
+            int value = Option.GetValue(display, index);
             // The row is shown anew while its slider moves, and must not answer that.
             sld_Slider.SetSilently(value);
             sld_Slider.Interactable = true;
