@@ -26,7 +26,7 @@ public class RuleTests
                 public override bool Equals(object? other) => false;
                 public override int GetHashCode() => 0;
             }
-            public class Part : EngineObject { public Part? Next; }
+            public class Part : EngineObject { public Part? Next; public Part? Alive => this; }
         }
         """;
 
@@ -43,6 +43,11 @@ public class RuleTests
     [InlineData("text is null", null)]
     [InlineData("(object?)part is null", null)]
     [InlineData("part is { } found", null)]
+    [InlineData("other.Alive?.Name", null)]
+    [InlineData("part is { } found && found != null", "is { } found")]
+    [InlineData("text != \"\" && part is { } found && found != null", "is { } found")]
+    [InlineData("part is { } found && found != other", null)]
+    [InlineData("text is { } found && found != null", null)]
     public async Task WhatTakesADestroyedObjectForExistingIsAnError(string expression, string? sign)
     {
         string code = $$"""

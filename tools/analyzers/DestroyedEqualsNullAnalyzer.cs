@@ -7,7 +7,8 @@ namespace Engine.Analyzers;
 
 /// <summary>
 /// A destroyed engine object equals null, but only <c>==</c> and <c>!=</c> know it. This finds what would take
-/// a destroyed one for existing: <c>?.</c>, <c>??</c>, <c>??=</c>, <c>is null</c> and <c>is not null</c>.
+/// a destroyed one for existing: <c>?.</c>, <c>??</c>, <c>??=</c>, <c>is null</c> and <c>is not null</c>. After <c>Alive</c>, which
+/// knows it too, all of them are fine, and <c>is { } x &amp;&amp; x != null</c> is that in more words.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedEqualsNullAnalyzer : DiagnosticAnalyzer
@@ -15,12 +16,15 @@ public sealed class DestroyedEqualsNullAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor rule = new(
         "ENGINE001",
         "A destroyed object is taken for existing",
-        "'{0}' does not see that this {1} may have been destroyed; compare with == or !=",
+        "'{0}' does not see that this {1} may have been destroyed; ask its Alive, or compare with == or !=",
         "Engine",
         DiagnosticSeverity.Error,
         true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule);
+    private static readonly DiagnosticDescriptor doubled = new(
+        "ENGINE002", "An object is asked twice whether it exists", "'{0}' and then '!= null': ask Alive once", "Engine", DiagnosticSeverity.Error, true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule, doubled);
 
     public override void Initialize(AnalysisContext context)
     {
@@ -36,6 +40,7 @@ public sealed class DestroyedEqualsNullAnalyzer : DiagnosticAnalyzer
                 OperationKind.Coalesce,
                 OperationKind.CoalesceAssignment,
                 OperationKind.IsPattern);
+            start.RegisterOperationAction(operation => CheckDoubled(operation, engineObject), OperationKind.Binary);
         });
     }
 
@@ -51,11 +56,34 @@ public sealed class DestroyedEqualsNullAnalyzer : DiagnosticAnalyzer
         };
         if (tested is null)
             return;
-        while (tested is IConversionOperation { IsImplicit: true } conversion)
-            tested = conversion.Operand;
+        tested = Bare(tested);
+        if (tested is IPropertyReferenceOperation { Property.Name: "Alive" })
+            return;
         if (tested.Type is { } type && IsOrDerivesFrom(type, engineObject))
             context.ReportDiagnostic(Diagnostic.Create(rule, context.Operation.Syntax.GetLocation(), sign, type.Name));
     }
+
+    /// <summary>Finds <c>is { } x &amp;&amp; x != null</c>, where <c>x</c> is an engine object.</summary>
+    private static void CheckDoubled(OperationAnalysisContext context, INamedTypeSymbol engineObject)
+    {
+        if (context.Operation is IBinaryOperation
+            {
+                OperatorKind: BinaryOperatorKind.ConditionalAnd,
+                LeftOperand: var before,
+                RightOperand: IBinaryOperation { OperatorKind: BinaryOperatorKind.NotEquals, LeftOperand: var compared, RightOperand: var other },
+            }
+            && Bare(other).ConstantValue is { HasValue: true, Value: null }
+            && Bare(compared) is ILocalReferenceOperation { Local: var local } && IsOrDerivesFrom(local.Type, engineObject)
+            && LastOf(before) is IIsPatternOperation { Pattern: IRecursivePatternOperation { DeclaredSymbol: { } found } test }
+            && SymbolEqualityComparer.Default.Equals(found, local))
+            context.ReportDiagnostic(Diagnostic.Create(doubled, context.Operation.Syntax.GetLocation(), "is " + test.Syntax));
+    }
+
+    private static IOperation LastOf(IOperation operation) =>
+        operation is IBinaryOperation { OperatorKind: BinaryOperatorKind.ConditionalAnd } both ? LastOf(both.RightOperand) : operation;
+
+    private static IOperation Bare(IOperation operation) =>
+        operation is IConversionOperation { IsImplicit: true } conversion ? Bare(conversion.Operand) : operation;
 
     private static string? NullTestOf(IPatternOperation pattern) => pattern switch
     {

@@ -95,7 +95,6 @@ public partial class EffectManager
 
     private bool IsAmongCanvases(EffectCtrl ctrl, int sorting_order) =>
         (limitUIEffectSortingOrder <= 0 || sorting_order < limitUIEffectSortingOrder)
-        && ctrl.GetTopRenderer() is { } top
-        && top != null
+        && ctrl.GetTopRenderer().Alive is { } top
         && UISystemManager.IsUILayer(top.SceneObject.Layer);
 }

@@ -79,7 +79,7 @@ public sealed class BestRunTests : IDisposable
         int frame = 0;
         run.WaitFor(name, () =>
         {
-            if (!isOver() && frame++ % 10 == 0 && Find(name) is { } button && button != null)
+            if (!isOver() && frame++ % 10 == 0 && Find(name).Alive is { } button)
             {
                 var part = button.RectTransform;
                 var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(part.Rect.Center, 0f)));

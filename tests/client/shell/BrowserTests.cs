@@ -64,7 +64,7 @@ public sealed class BrowserTests : IDisposable
     {
         Utility.ShowWebsite(new WebViewSetting { isWebView = isWebView, url = address }, () => done.Add("end"), false);
         stage.Settle();
-        if (stage.System.topPage is { } dialog && dialog != null)
+        if (stage.System.topPage.Alive is { } dialog)
         {
             done.Add(dialog.hierarchyData!.name);
             dialog.SendEvent("[BACK]", 0);

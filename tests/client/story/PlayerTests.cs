@@ -109,7 +109,7 @@ public sealed class PlayerTests : IDisposable
         var button = PageManager.instance.mainContext!.topPage!.Transform.Find("Title/Menu")!.SceneObject;
         theatre.WaitFor("the title's menu", () => button.ActiveInScene);
         SkitTop.PlayInstance("control,0\nmodal_btn,TitleMenu\ntalk,show\ntalk,1\n", Talks, ends.Add);
-        theatre.WaitFor("the guide", static () => SkitTop.instanse is { } page && page != null && page.IsChoice());
+        theatre.WaitFor("the guide", static () => SkitTop.instanse.Alive is { } page && page.IsChoice());
         var sheet = button.GetInChildren<Graphic>()!;
         Assert.Equal(0f, sheet.Renderer.Alpha);
         theatre.Run(1f);
@@ -166,7 +166,7 @@ public sealed class PlayerTests : IDisposable
         }
 
         SkitTop.PlayInstance($"control,0\nchara_tmb,{Card}\ntalk,show\ntalk,1\n", Talks, ends.Add);
-        theatre.WaitFor("the guide", static () => SkitTop.instanse is { } story && story != null && story.IsChoice());
+        theatre.WaitFor("the guide", static () => SkitTop.instanse.Alive is { } story && story.IsChoice());
         theatre.Run(1f);
         theatre.Tap(page.SceneObject.GetInChildren<CharacterThumbnail>()!.btn!.RectTransform);
         theatre.Read([]);

@@ -64,7 +64,7 @@ public sealed class ReadingTests : IDisposable
     public void AFortuneIsReadOnAfterALookAtTheScene()
     {
         Open("talk,show\ntalk,1\nomikuji_result,show,0,3000101,13\nomikuji_talk,2\n");
-        TapUntil("the fortune", static () => OmikujiResult.instanse is { } fortune && fortune != null && fortune.OnUpdate());
+        TapUntil("the fortune", static () => OmikujiResult.instanse.Alive is { } fortune && fortune.OnUpdate());
         Choose("Hide");
         Assert.False(Page.go_MenuBtn!.Active);
         theatre.Tap(Page.RectTransform);

@@ -136,7 +136,7 @@ public sealed class SceneTests : IDisposable
         theatre.WaitFor("the end", () =>
         {
             Assert.NotEqual("Two", theatre.Words);
-            if (Page is { } page && page != null)
+            if (Page.Alive is { } page)
                 page.SendEvent("BLOCKER", 0);
             return !SkitTop.isPlaying;
         });

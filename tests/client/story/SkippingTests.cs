@@ -74,7 +74,7 @@ public sealed class SkippingTests : IDisposable
         for (int frames = 8; frames <= 60; frames += 3)
         {
             SkitTop.PlayInstance("talk,show\nwait,1\nguild_tournament_result,2\ntalk,1\n", Talks, null);
-            theatre.WaitFor("the story", static () => SkitScripter.current is { } scripter && scripter != null);
+            theatre.WaitFor("the story", static () => SkitScripter.current != null);
             theatre.Host.Step(frames);
             SkitTop.Skip();
             theatre.WaitFor($"the end of the story skipped after {frames} frames", () =>

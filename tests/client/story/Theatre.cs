@@ -46,7 +46,7 @@ internal sealed class Theatre : IDisposable
     public void WaitFor(string what, Func<bool> isOver) => Host.StepUntil(isOver, what);
 
     /// <summary>What the open story says; empty without one.</summary>
-    public string Words => SkitTop.instanse is { } page && page != null && page.txt_Text is { } text && text != null ? text.Content : "";
+    public string Words => SkitTop.instanse.Alive is { } page && page.txt_Text.Alive is { } text ? text.Content : "";
 
     /// <summary>Reads until no story is open any more, and notes what is said. Of answers, one in its turn is taken.</summary>
     public void Read(List<string> shown, int answer = 0)
@@ -72,7 +72,7 @@ internal sealed class Theatre : IDisposable
             }
             else
             {
-                page.SendEvent(OmikujiResult.instanse is { } fortune && fortune != null && fortune.OnUpdate() ? "OmikujiTouch" : "BLOCKER", 0);
+                page.SendEvent(OmikujiResult.instanse.Alive is { } fortune && fortune.OnUpdate() ? "OmikujiTouch" : "BLOCKER", 0);
             }
 
             return false;

@@ -86,7 +86,7 @@ public partial class RunGameMainManager
         // Each of them leaves the list as it ends.
         for (int i = effects.Count - 1; i >= 0; i--)
         {
-            if (effects.datas[i] is { isEnd: false } effect && effect != null)
+            if (effects.datas[i].Alive is { isEnd: false } effect)
                 effect.Delete();
         }
 

@@ -17,7 +17,7 @@ internal static class SharedState
             $"music {SoundManagerEx.instance.bgmVolume:F2}",
             $"shadows {DirectionalLight.ShadowsEnabled}",
         };
-        if (render.screenPostProcessPipeline is { } picture && picture != null && picture.isValid)
+        if (render.screenPostProcessPipeline.Alive is { } picture && picture.isValid)
         {
             foreach (var fx in Enum.GetValues<ScreenPostProcessPipeline.Fx>())
                 lines.Add($"{fx} {picture.IsFxEnabled(fx)}");
@@ -25,7 +25,7 @@ internal static class SharedState
                 lines.Add($"glow {bloom.settings.threshold:F2} {bloom.settings.intensity:F2}");
         }
 
-        if (StageGroundManager.instance.sceneSettings is { } stage && stage != null)
+        if (StageGroundManager.instance.sceneSettings.Alive is { } stage)
         {
             lines.Add($"stage {stage.nowColor} {stage.nowCharaAmbient}");
             lines.Add($"light {stage.charaLightComponent.Color} {stage.charaLightIntensity:F2} {stage.charaLight.angles}");

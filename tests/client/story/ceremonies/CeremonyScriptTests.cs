@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Engine;
 using Paperlight.Tests.MasterData;
 using Paperlight.Tests.Story;
 using proto;
@@ -49,7 +50,7 @@ public sealed class CeremonyScriptTests : IDisposable
     {
         bool ended = false;
         SkitTop.PlayInstance("talk,show\ntalk,1\nlost_page\ncharacteraward_result99,in\n", "1,Suzu,1000101,One,,11,\n", _ => ended = true);
-        theatre.WaitFor("the script", static () => SkitScripter.current is { } scripter && scripter != null);
+        theatre.WaitFor("the script", static () => SkitScripter.current != null);
         SkitScripter.current!.AddCommand(new LostPage());
         SkitScripter.current!.AddCommand(new LostScene());
         theatre.Host.ExpectsErrors = true;
@@ -62,7 +63,7 @@ public sealed class CeremonyScriptTests : IDisposable
     {
         var script = new SkitTop.PlayData { commands = "guild_tournament_result_opening\ntalk,show\ntalk,1\n", talks = "1,Suzu,1000101,One,,11,\n" };
         SkitTop.PlayChain(new([script]), null, null);
-        theatre.WaitFor("the curtain", static () => Find<GuildTournamentFinalResultOpening>() is { } page && page != null);
+        theatre.WaitFor("the curtain", static () => Find<GuildTournamentFinalResultOpening>() != null);
         PageManager.instance.skitContext!.Change("[BACK]");
         theatre.WaitFor("the words", () => theatre.Words == "One");
         Assert.False(SkitTop.GetFader()!.isCover);
@@ -77,7 +78,7 @@ public sealed class CeremonyScriptTests : IDisposable
         string seen = "";
         TapUntil("the end", () =>
         {
-            if (Find<GuildTournamentFinalResultStaging>() is { } page && page != null && page.txt_GuildName!.Content is { Length: > 0 } name
+            if (Find<GuildTournamentFinalResultStaging>().Alive is { } page && page.txt_GuildName!.Content is { Length: > 0 } name
                 && !seen.EndsWith(name, StringComparison.Ordinal))
                 seen += "," + name;
             return !SkitTop.isPlaying && seen.Length > 0;
