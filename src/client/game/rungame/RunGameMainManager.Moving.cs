@@ -13,46 +13,31 @@ public partial class RunGameMainManager
     private const int DashLevel = 11;
 
     private readonly Tween laneTween = new(Tween.ValueType.Vector3);
-    private int lastStageIndex;
-    private int lastBlockIndex;
-    private float spaceStartRoadMove;
     private float moveSpeedRecoveryTime;
     private float actionRecoveryTime;
 
     /// <summary>The length of a stage.</summary>
-    public int stageDistance { get; private set; }
+    public int stageDistance => way.stageDistance;
 
     /// <summary>The present stage of the course, from 0 on.</summary>
-    public int stageIndex { get; private set; }
+    public int stageIndex => way.stageIndex;
 
     public int stageShowIndex => int.Clamp(stageIndex + 1, 1, StageShownMax);
 
     /// <summary>The part of the stage where she is.</summary>
-    public int blockIndex => settings.stage.blockDistance > 0 ? (int)roadMoveStage / settings.stage.blockDistance : 0;
+    public int blockIndex => way.blockIndex;
 
     public int laneIndex { get; private set; }
 
     /// <summary>The whole way so far, without what comes before the first stage.</summary>
     public double roadMove
     {
-        get => stage != null ? stage.roadMove + (double)stageDistance * stageIndex : 0;
-        set
-        {
-            if (stage == null)
-                return;
-            stageIndex = stageDistance > 0 ? (int)(value / stageDistance) : 0;
-            stage.roadMove = (float)(value - (double)stageDistance * stageIndex);
-            if (stageDistance <= 0 || stage.roadMove < stageDistance)
-                return;
-
-            // A hair before the next stage there is no smaller number left.
-            stageIndex++;
-            stage.roadMove = 0f;
-        }
+        get => way.roadMove;
+        set => way.roadMove = value;
     }
 
     /// <summary>The way in the present stage.</summary>
-    public float roadMoveStage => stage != null ? stage.roadMove : 0f;
+    public float roadMoveStage => way.roadMoveStage;
 
     /// <summary>Units a second. After a hit she has to find her pace again.</summary>
     public float moveSpeed
@@ -141,30 +126,14 @@ public partial class RunGameMainManager
     {
         if (stage == null)
             return;
-        MoveRoad(moveSpeed * Time.Delta);
+        way.Move(moveSpeed * Time.Delta);
         if (IsSpeedRecoveryTime)
             Recover();
         actionRecoveryTime -= float.Min(actionRecoveryTime, Time.Delta);
-        feverAfterTime -= float.Min(feverAfterTime, Time.Delta);
-        PlaceGimmicks();
+        fever.Cool(Time.Delta);
+        course.PlaceGimmicks();
         if (characterPlayer != null)
             MovePlayer(characterPlayer);
-    }
-
-    /// <summary>Before the first stage the road moves without counting.</summary>
-    private void MoveRoad(float step)
-    {
-        float counted = step;
-        float before = settings.stage.spaceStartDistance - spaceStartRoadMove;
-        if (before > 0f)
-        {
-            counted = float.Max(step - before, 0f);
-            spaceStartRoadMove = counted > 0f ? settings.stage.spaceStartDistance : spaceStartRoadMove + step;
-            stage!.preRoadMove += step - counted;
-        }
-
-        roadMove += counted;
-        stage!.UpdateRoad();
     }
 
     private void Recover()
@@ -200,8 +169,6 @@ public partial class RunGameMainManager
     /// <summary>Each stage is run faster than the one before.</summary>
     private void ChangeStage()
     {
-        if (stageIndex == lastStageIndex)
-            return;
         moveSpeedIndex++;
         if (characterPlayer != null)
         {

@@ -8,15 +8,20 @@ namespace Paperlight;
 /// <summary>Points, and the fever in which they count more.</summary>
 public partial class RunGameMainManager
 {
-    private EffectCtrl? feverDirectionFx;
-    private float feverAfterTime;
-
     /// <summary>Points were won: where in the world, how many, and how many on top of them.</summary>
     public event Action<Transform?, int, int>? onAddScore;
 
-    public bool isFever { get; private set; }
+    public bool isFever => fever.isFever;
 
-    public bool IsFeverAfterTime => feverAfterTime > 0f;
+    public bool IsFeverAfterTime => fever.IsFeverAfterTime;
+
+    public float feverValue
+    {
+        get => fever.feverValue;
+        set => fever.feverValue = value;
+    }
+
+    public bool isFeverMax => feverValue >= common.feverMax;
 
     public long score { get; private set; }
 
@@ -41,13 +46,11 @@ public partial class RunGameMainManager
     {
         if (isFever)
             return;
-        DeleteFeverEffect();
         ChangeMusic(common.bgmFeverID, 0f);
         Pause();
-        isFever = true;
+        fever.Start();
         StageDarkness(true);
-        feverDirectionFx = PlayScreenEffect(settings.resources.directionFeverEffectName);
-        actionRecoveryTime = feverAfterTime = moveSpeedRecoveryTime = 0f;
+        actionRecoveryTime = moveSpeedRecoveryTime = 0f;
         if (characterPlayer == null)
             return;
         characterPlayer.ActFever(true);
@@ -89,29 +92,11 @@ public partial class RunGameMainManager
 
     private void UpdateFever()
     {
-        feverValue -= Time.Delta * common.feverCost;
-        if (feverValue > 0f)
+        if (!fever.Burn(Time.Delta))
             return;
-        isFever = false;
         if (characterPlayer != null)
             characterPlayer.ActFever(false);
         StageDarkness(false);
-        EndFeverEffect();
-        feverAfterTime = common.feverAfterTime;
         ChangeMusic(common.bgmID, 0f);
-    }
-
-    private void EndFeverEffect()
-    {
-        if (feverDirectionFx != null)
-            feverDirectionFx.Stop();
-        feverDirectionFx = null;
-    }
-
-    private void DeleteFeverEffect()
-    {
-        if (feverDirectionFx != null)
-            feverDirectionFx.Delete();
-        feverDirectionFx = null;
     }
 }

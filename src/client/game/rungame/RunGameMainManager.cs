@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Engine;
 using Quarn;
 using Quarn.Collections;
@@ -19,10 +20,14 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     private const int SpeedLevelMax = 99;
     private const int StageShownMax = 99;
 
+    private readonly Way way = new();
+    private readonly Fever fever = new();
+    private readonly Course course;
     private Transform charaParent = null!;
     private int _life;
-    private float _feverValue;
     private int _moveSpeedIndex = 1;
+
+    public RunGameMainManager() => course = new(this);
 
     public enum STATE
     {
@@ -52,7 +57,23 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     public RunGameCharacterObject? characterPlayer { get; private set; }
 
     /// <summary>Null until its scenery is there.</summary>
-    public RunGameStage? stage { get; private set; }
+    public RunGameStage? stage => way.road;
+
+    /// <summary>Decides which blocks come.</summary>
+    public Random random
+    {
+        get => course.random;
+        set => course.random = value;
+    }
+
+    /// <summary>The blocks of the stage that was drawn last.</summary>
+    public int[] blockIDs => course.blockIDs;
+
+    /// <summary>One of each kind, which keeps what is loaded for it.</summary>
+    public List<RunGameCharacterObject> gimmickOrgObjects => course.gimmickOrgObjects;
+
+    /// <summary>What stands on the course now.</summary>
+    public List<RunGameCharacterObject> gimmickObjects => course.gimmickObjects;
 
     public int life
     {
@@ -61,14 +82,6 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     }
 
     public bool isLive => life > 0;
-
-    public float feverValue
-    {
-        get => _feverValue;
-        set => _feverValue = float.Clamp(value, 0f, common.feverMax);
-    }
-
-    public bool isFeverMax => feverValue >= common.feverMax;
 
     public int moveSpeedIndex
     {
@@ -99,32 +112,16 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
         Scenes.LoadOverFrames("Empty");
     }
 
-    /// <summary>Prepares a run and calls back when everything that it begins with is there.</summary>
-    public void GameInitialize(Transform parent, Action on_complete)
-    {
-        SetAwake(true);
-        charaParent = parent;
-        life = RunGameUtility.GetLifeStart();
-        feverValue = common.feverStart;
-        if (RunGameManager.isValid)
-            RunGameManager.instance.SendGetRunGameBestScore(null);
-        LoadEffects();
-        int rest = 2;
-        _LoadCharacter(MODEL_ID_PLAYER, Complete);
-        _LoadCourse(Complete);
+    public void SetStage(RunGameStage road) => way.road = road;
 
-        void Complete()
-        {
-            if (--rest > 0)
-                return;
-            SetLane(settings.character.defaultSelfPosIndex, true);
-            PrepareCamera();
-            SetGimmicksActive(false);
-            on_complete();
-        }
-    }
+    /// <summary>Draws the blocks of a stage: those where one recovers lie at its end.</summary>
+    public void _LotteryStageBlocks(RungameStageContainer.Item item) => course._LotteryStageBlocks(item);
 
-    public void SetStage(RunGameStage road) => stage = road;
+    /// <summary>Null for what is unknown or has no model.</summary>
+    public RunGameCharacterObject? _LoadGimmick(int id, int stage_index) => course._LoadGimmick(id, stage_index);
+
+    /// <summary>Where something on the course is now.</summary>
+    public Vector3 GetPlace(RunGameCharacterObject gimmick) => gimmick.offsetPos + Vector3.UnitZ * way.GetDistance(gimmick.stageIndex);
 
     public bool IsNone() => state == STATE.NONE;
 
@@ -141,13 +138,13 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     {
         state = STATE.GAMESTART;
         PlayRunMotion();
-        SetGimmicksActive(false);
+        course.SetGimmicksActive(false);
         on_complete?.Invoke();
     }
 
     public void GameStartEnd()
     {
-        SetGimmicksActive(true);
+        course.SetGimmicksActive(true);
         Play();
     }
 
@@ -171,7 +168,7 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
         state = STATE.GAMEOVER;
         TimeScale.Change(timeScaleId, 1f);
         DeleteEffect();
-        DeleteFeverEffect();
+        fever.DeleteFeverEffect();
         _ChangeMotion(characterPlayer, RunGameCharacterObject.RunGameMotionName.Down);
         on_complete?.Invoke();
     }
@@ -189,8 +186,6 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     protected override void OnCreated()
     {
         base.OnCreated();
-        stageDistance = settings.stage.blockNum * settings.stage.blockDistance;
-        blockIDs = new int[settings.stage.blockNum];
         laneIndex = settings.character.defaultSelfPosIndex;
         if (quality is { } chosen)
             (enableOutline, enableZShift) = (chosen.defaultEnableOutline, chosen.defaultEnableZShift);
@@ -223,7 +218,7 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
                     characterPlayer.Move();
                 }
 
-                RemoveGimmicks();
+                course.RemoveGimmicks();
                 break;
             case STATE.GAMESTART when stage != null:
                 stage.preRoadMove += moveSpeed * Time.Delta;
@@ -262,49 +257,21 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
             PageManager.instance.mainContext?.PostEvent(name, id);
     }
 
-    private static void LoadEffects()
-    {
-        if (!EffectManager.isValid)
-            return;
-        var names = settings.resources;
-        string[] wanted =
-        [
-            names.speedLevelUpEffectName, names.jumpEffectName, names.jump2EffectName, names.slidingEffectName, names.landingEffectName,
-            names.feverWaitEffectName, names.feverEffectName, .. names.feverButtonEffectNames, names.feverHitEffectName,
-            .. names.feverKillEffectNames, names.hitEffectName, names.damageEffectName, .. names.getFeverupEffectNames,
-            names.getHeartEffectName, names.directionFeverEffectName, names.directionScoreReachAEffectName,
-            names.directionScoreReachBEffectName, names.directionScoreReachCEffectName,
-        ];
-        foreach (string name in wanted)
-            EffectManager.instance.LoadAhead(name);
-    }
-
-    private void _LoadCharacter(int id, Action on_complete) => characterPlayer = StageObjectManager.instance.CreateRunGameCharacter(
-        $"RunGameCharacter:{id}", id, id, id, true, charaParent, _ => on_complete());
-
-    private void PrepareCamera()
-    {
-        if (RunGameCameraManager.instance is not { } camera)
-            return;
-        camera.ClearModelSize();
-        if (characterPlayer != null)
-            Array.Fill(camera.modelSizeArray, characterPlayer.modelSize);
-        ChangeCamera(CAMERA_TYPE.DEFAULT);
-    }
-
     private void UpdatePlay()
     {
         bool wasFever = isFever;
-        (lastStageIndex, lastBlockIndex) = (stageIndex, blockIndex);
+        way.BeginFrame();
         bloom.Update();
         Move();
         Hit();
-        RemoveGimmicks();
+        course.RemoveGimmicks();
         if (!isLive)
             return;
         if (wasFever)
             UpdateFever();
-        ChangeStage();
-        LoadNextStage();
+        if (way.IsStageNew)
+            ChangeStage();
+        var (first, last) = way.GetNewBlocks(blockIDs.Length);
+        course.LoadNextStage(first, last);
     }
 }

@@ -1,69 +1,46 @@
 using System;
-using System.Collections;
-using System.Collections.Generic;
 using Engine;
 using Quarn;
 
 namespace Paperlight;
 
-/// <summary>What the shown favourite says, and its voice.</summary>
+/// <summary>What the shown favourite says, and the voice with which they say it.</summary>
 public partial class HomeManager
 {
-    private readonly CharaReactionData charaReactionData = new();
-    private readonly CharaReactionData voiceCharaReactionData = new();
-
-    /// <summary>The favourite speaks with another one's voice, and says what that one says.</summary>
-    private bool isValidVoiceChara;
-
-    /// <summary>When each line was said last.</summary>
-    private readonly Dictionary<string, int> turns = new();
-
-    private int turn;
-    private CharaReactionData.Reaction _prevReaction = new();
-    private SoundHandler? voiceHandler;
-    private Routine? voiceRoutine;
+    private readonly Lines lines = new();
+    private readonly HomeVoice homeVoice;
 
     /// <summary>What was said last.</summary>
     public CharaReactionData.Reaction prevReaction
     {
-        get => _prevReaction;
-        set
-        {
-            _prevReaction = value;
-            turns[value.text] = ++turn;
-        }
+        get => lines.Last;
+        set => lines.Last = value;
     }
 
     /// <summary>What the favourite's living model answers to touches, by costume.</summary>
     public CharaReactionData charaPortrait2dReactionData { get; } = new();
 
     /// <summary>The voice that is heard; 0 for none.</summary>
-    public long nowVoice { get; private set; }
+    public long nowVoice => homeVoice.Id;
 
     /// <summary>A voice has begun that is not the home page's own.</summary>
     public event Action? onPlayVoice;
 
     public void LoadReaction()
     {
-        if (loader == null)
-            return;
-        var info = favoriteInfo;
-        charaReactionData.Load(loader, info.charaid, null);
-        int voice = info.is_anime != 0 ? CardUtility.GetVoiceCharaIDFromCostumeID(info.costume_id) : CardUtility.GetVoiceCharaIDFromCardID(info.cardid);
-        isValidVoiceChara = voice != 0 && voice != info.charaid;
-        if (isValidVoiceChara)
-            voiceCharaReactionData.Load(loader, voice, null);
+        if (loader is { } own)
+            lines.Load(own, favoriteInfo);
     }
 
-    public CharaReactionData.Reaction GetReactionRandom(int type, bool is_voice_chara) => Lines(is_voice_chara).GetRandom(type);
+    public CharaReactionData.Reaction GetReactionRandom(int type, bool is_voice_chara) => lines.Get(is_voice_chara).GetRandom(type);
 
-    public CharaReactionData.Reaction? GetReaction(int type, bool is_voice_chara, int idx) => Lines(is_voice_chara).Get(type, idx);
+    public CharaReactionData.Reaction? GetReaction(int type, bool is_voice_chara, int idx) => lines.Get(is_voice_chara).Get(type, idx);
 
     public CharaReactionData.Reaction? GetReactionRandomIncludCard(int type, int card_id, bool is_voice_chara) =>
-        Lines(is_voice_chara).GetRandomIncludeCard(type, card_id);
+        lines.Get(is_voice_chara).GetRandomIncludeCard(type, card_id);
 
     public CharaReactionData.Reaction? GetReactionIncludCard(int type, int card_id, bool is_voice_chara, int idx) =>
-        Lines(is_voice_chara).GetIncludeCard(type, card_id, idx);
+        lines.Get(is_voice_chara).GetIncludeCard(type, card_id, idx);
 
     public void PlayVoice(long id, Action<SoundHandler>? cb) => PlayVoice(id, -1, cb, null);
 
@@ -74,51 +51,30 @@ public partial class HomeManager
     public void PlayVoice(long id, int motion, Action<SoundHandler>? start_cb, Action? end_cb)
     {
         StopVoice();
-        SoundManagerEx.instance.PlayVoiceChara(id, 0, handler =>
+        homeVoice.Play(id, Begin, End);
+
+        void Begin(SoundHandler handler)
         {
-            if (this == null)
-                return;
-            voiceHandler = handler;
-            nowVoice = id;
             onPlayVoice?.Invoke();
             if (motion > 0 && navigator is { } shown)
                 shown.SetAnimMotion(motion, -1);
             start_cb?.Invoke(handler);
-            voiceRoutine = StartRoutine(WaitVoice(end_cb));
-        });
+        }
+
+        void End()
+        {
+            if (navigator is { } shown)
+                shown.SetAnimMotion(0, -1);
+            end_cb?.Invoke();
+        }
     }
 
     public void StopVoice()
     {
-        voiceRoutine?.Stop();
-        voiceRoutine = null;
-        if (voiceHandler is not { } handler)
-            return;
-        if (handler.IsPlaying())
-        {
-            if (_homeTop != null && _homeTop.navigator is { } shown)
-                shown.SetAnimMotion(0, -1);
-            handler.Stop();
-        }
-
-        voiceHandler = null;
-        nowVoice = 0;
-    }
-
-    /// <summary>Grows with each line; 0 for one that was not said yet.</summary>
-    internal int GetTurn(CharaReactionData.Reaction line) => turns.GetValueOrDefault(line.text);
-
-    private CharaReactionData Lines(bool isOfVoice) => isOfVoice && isValidVoiceChara ? voiceCharaReactionData : charaReactionData;
-
-    private IEnumerator WaitVoice(Action? end)
-    {
-        while (voiceHandler is { } handler && handler.IsPlaying())
-            yield return null;
-        if (navigator is { } shown)
+        if (homeVoice.Stop() && _homeTop != null && _homeTop.navigator is { } shown)
             shown.SetAnimMotion(0, -1);
-        voiceHandler = null;
-        nowVoice = 0;
-        voiceRoutine = null;
-        end?.Invoke();
     }
+
+    /// <inheritdoc cref="Lines.GetTurn"/>
+    internal int GetTurn(CharaReactionData.Reaction line) => lines.GetTurn(line);
 }

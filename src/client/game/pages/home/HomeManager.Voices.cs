@@ -80,7 +80,7 @@ public partial class HomeManager
         int card = info.is_anime != 0 ? CardUtility.GetCardIDForCostumeID(info.costume_id) : info.cardid;
         var occasions = SoundSettings.instance.charaVoiceId;
         AddVoice(VoiceLabel.TitleCall, Voice(occasions.systemTitleCall));
-        AddVoices(VoiceLabel.Appointment, VoicesOf(charaReactionData, CharaReactionData.ReactionType.APPOINTMENT_REACTION));
+        AddVoices(VoiceLabel.Appointment, VoicesOf(lines.Get(false), CharaReactionData.ReactionType.APPOINTMENT_REACTION));
         AddVoices(VoiceLabel.SettingOut, Variations(occasions.systemQuestStart));
         AddVoices(VoiceLabel.ComingBack, Variations(occasions.systemQuestResult));
         AddVoice(VoiceLabel.RankUp, Voice(occasions.systemRankUp));
@@ -90,7 +90,7 @@ public partial class HomeManager
             thanks.Add(Voice(occasions.systemPresent + present.voiceIndex));
         AddVoices(VoiceLabel.Present, thanks);
         AddVoice(VoiceLabel.CloserBond, Voice(occasions.systemCpUp + 1));
-        AddVoices(VoiceLabel.Touch, VoicesOf(Lines(true), CharaReactionData.ReactionType.CHARACTER_TAP));
+        AddVoices(VoiceLabel.Touch, VoicesOf(lines.Get(true), CharaReactionData.ReactionType.CHARACTER_TAP));
 
         long Voice(int occasion) => SoundManagerEx.GetCharaVoiceCommonIDFromCardID(card, occasion);
 
@@ -149,7 +149,7 @@ public partial class HomeManager
         if (CardContainerEx.Find(info.cardid)?.rarity >= SpeaksAtMeeting)
             AddVoice(VoiceLabel.Meeting, SoundManagerEx.GetCharaVoiceIDFromCardID(info.cardid, SoundSettings.instance.charaVoiceId.systemGacha));
         var touches = new List<long>();
-        foreach (var line in Lines(true).GetReactions((int)CharaReactionData.ReactionType.CHARACTER_CARD_TAP, info.cardid) ?? [])
+        foreach (var line in lines.Get(true).GetReactions((int)CharaReactionData.ReactionType.CHARACTER_CARD_TAP, info.cardid) ?? [])
             RegistReactionVoice(touches, line);
         AddVoices(VoiceLabel.CardTouch, touches);
     }

@@ -30,6 +30,8 @@ public partial class HomeManager : SceneSingleton<HomeManager>
 
     private HomeTop? _homeTop;
 
+    public HomeManager() => homeVoice = new(this);
+
     /// <summary>The slot that is shown, from 0 to 5.</summary>
     public int favoriteIndex { get; private set; }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Engine;
 using Quarn;
@@ -25,10 +24,6 @@ public partial class HomeTop
     public SliderEx? sld_CpGauge;
 
     private CostumeThumbnail? characterThumb;
-    private TweenGroup? twn_ShowUI;
-    private TweenGroup? twn_HideUI;
-    private TweenGroup? twn_ShowMyChara;
-    private TweenGroup? twn_HideMyChara;
 
     /// <summary>The sheet about the favourite is open, in place of the way home.</summary>
     public bool isMyCharaMode { get; private set; }
@@ -58,8 +53,8 @@ public partial class HomeTop
         if (is_show)
             ShowTargets(true);
         else
-            HideSerif();
-        Slide(is_show ? twn_ShowUI : twn_HideUI, is_show ? twn_HideUI : twn_ShowUI, is_anime, () => ShowTargets(is_show));
+            bubble.Hide();
+        slides.MoveUI(is_show, is_anime, () => ShowTargets(is_show));
     }
 
     /// <inheritdoc cref="VisibleUI"/>
@@ -67,10 +62,10 @@ public partial class HomeTop
     {
         if (with_header)
             Home.VisibleHeader(is_visible, is_anime);
-        HideSerif();
+        bubble.Hide();
         if (is_visible || !is_anime)
             TemplateParts.Show(go_MyCharaBase, is_visible);
-        Slide(is_visible ? twn_ShowMyChara : twn_HideMyChara, is_visible ? twn_HideMyChara : twn_ShowMyChara, is_anime, () => TemplateParts.Show(go_MyCharaBase, is_visible));
+        slides.MoveMyChara(is_visible, is_anime, () => TemplateParts.Show(go_MyCharaBase, is_visible));
     }
 
     public void ChangeMyCharaMode(bool is_mychara)
@@ -136,40 +131,6 @@ public partial class HomeTop
     {
         if (header is { } title)
             title.SetTitle(isMyCharaMode ? GetString("MYROOM_HEADER_TITLE") : GetCommand("Header")?.GetString(0));
-    }
-
-    private void FindSlides()
-    {
-        twn_ShowUI = TweenGroup.Find(SceneObject, "HomeIn");
-        twn_HideUI = TweenGroup.Find(SceneObject, "HomeOut");
-        twn_ShowMyChara = TweenGroup.Find(go_MyCharaBase, "MyCharaIn");
-        twn_HideMyChara = TweenGroup.Find(go_MyCharaBase, "MyCharaOut");
-    }
-
-    private bool IsSliding() =>
-        twn_ShowUI is { isPlaying: true } || twn_HideUI is { isPlaying: true } || twn_ShowMyChara is { isPlaying: true } || twn_HideMyChara is { isPlaying: true };
-
-    /// <summary>The page takes no touches until the sheets have come to rest.</summary>
-    private void Slide(TweenGroup? movement, TweenGroup? opposite, bool isSeen, Action end)
-    {
-        if (opposite != null)
-            opposite.StopTweens();
-        if (movement == null)
-        {
-            end();
-            return;
-        }
-
-        if (isSeen)
-        {
-            PlayTweenGroup(movement, true, end);
-            return;
-        }
-
-        movement.PlayTweens(null);
-        movement.FinishImmediate(true);
-        movement.StopTweens();
-        end();
     }
 
     private void ShowTargets(bool isShown) => TemplateParts.Show(go_HomeVisibleTargets, isShown);

@@ -1,5 +1,4 @@
 using System;
-using System.Collections;
 using Engine;
 using Quarn;
 using static Paperlight.HomeManager.CharaReactionData;
@@ -24,11 +23,6 @@ public partial class HomeTop
     /// <summary>How many lines are drawn, of which one is said.</summary>
     public int trialsGetReactionNum = 10;
 
-    /// <summary>The voice that belongs to the line in the bubble.</summary>
-    private long playVoiceId;
-    private SoundHandler? voice;
-    private Routine? waitSerifRoutine;
-
     /// <summary>A part of a living model was touched.</summary>
     /// <param name="parts">The number of a <see cref="Navigator.PartType"/>.</param>
     /// <param name="target_idx">1 for the second of a pair.</param>
@@ -50,9 +44,9 @@ public partial class HomeTop
     /// <summary>The player comes home, or turns to somebody.</summary>
     public void PlayHomeTrance()
     {
-        if (go_CharaSerif is { Active: true } || UserManager.instance.isAppointmentTime)
+        if (bubble.IsShown || UserManager.instance.isAppointmentTime)
             return;
-        var occasion = isFirstTime && Home.GetReaction((int)ReactionType.HOME_FIRST, true, 0) is not null ? ReactionType.HOME_FIRST : ReactionType.HOME_TRANSITION;
+        var occasion = FindGreeting();
         isFirstTime = false;
         Say(() => Home.GetReactionRandom((int)occasion, true));
     }
@@ -81,13 +75,16 @@ public partial class HomeTop
     }
 
     /// <summary>Nothing more of the conversation follows, and its voice ends.</summary>
-    public void StopVoice()
+    public void StopVoice() => bubble.StopVoice();
+
+    /// <summary>The first occasion that it is, and for which whoever is there has a line.</summary>
+    private ReactionType FindGreeting()
     {
-        waitSerifRoutine?.Stop();
-        waitSerifRoutine = null;
-        playVoiceId = 0;
-        voice?.Stop();
-        voice = null;
+        if (isFirstTime && Knows(ReactionType.HOME_FIRST))
+            return ReactionType.HOME_FIRST;
+        return ReactionType.HOME_TRANSITION;
+
+        static bool Knows(ReactionType occasion) => Home.GetReaction((int)occasion, true, 0) is not null;
     }
 
     /// <summary>Of the lines that are drawn, says the one that has not been heard for longest.</summary>
@@ -108,18 +105,16 @@ public partial class HomeTop
             Home.prevReaction = new Reaction();
     }
 
-    /// <summary>Bubble, face, mouth and motion begin together.</summary>
+    /// <summary>Bubble, face, mouth and motion begin together. After a while the next line of the conversation follows.</summary>
     private void _PlayReaction(Reaction line, UserManager.FavoriteInfo info)
     {
-        StopVoice();
         Home.prevReaction = line;
-        TemplateParts.Write(txt_Name, FindSpeaker(line, info));
         MakeRoom(info, line.speker_idx);
-        TemplateParts.Show(go_CharaSerif, true);
-        if (txt_Serif != null)
-            txt_Serif.text = line.text;
-        if (txtsp_Serif != null)
-            txtsp_Serif.Init();
+        bubble.Say(FindSpeaker(line, info), line, () =>
+        {
+            if (line.next_talk is { } next)
+                _PlayReaction(next, info);
+        });
         if (navigator != null && info.is_anime != 0)
         {
             navigator.serifTimer = wait_Serif * SpeakingShare;
@@ -132,12 +127,9 @@ public partial class HomeTop
 
         if (TutorialManager.isValid)
         {
-            TutorialManager.instance.onPlaySubTutorial -= HideSerif;
-            TutorialManager.instance.onPlaySubTutorial += HideSerif;
+            TutorialManager.instance.onPlaySubTutorial -= bubble.Hide;
+            TutorialManager.instance.onPlaySubTutorial += bubble.Hide;
         }
-
-        PlayVoice(line.voice_id);
-        waitSerifRoutine = StartRoutine(WaitSerif(line, info));
     }
 
     private static string FindSpeaker(Reaction line, UserManager.FavoriteInfo info)
@@ -145,34 +137,5 @@ public partial class HomeTop
         if (line.speker_idx < 0 || CharaCombinationContainer.instance.Get(info.charaid) is not { } pair)
             return info.name;
         return CharaContainer.instance.Get(line.speker_idx == 0 ? pair.charaid1 : pair.charaid2)?.shortName() ?? info.name;
-    }
-
-    /// <summary>A voice that comes too late for its line is not heard.</summary>
-    private void PlayVoice(long id)
-    {
-        playVoiceId = id;
-        if (id <= 0 || !SoundManagerEx.isValid)
-            return;
-        SoundManagerEx.instance.PlayVoiceChara(id, 0, handler =>
-        {
-            if (this != null && playVoiceId == id)
-                voice = handler;
-            else
-                handler.Stop();
-        });
-    }
-
-    private IEnumerator WaitSerif(Reaction line, UserManager.FavoriteInfo info)
-    {
-        yield return Wait.Seconds(wait_Serif);
-        waitSerifRoutine = null;
-        if (line.next_talk is { } next)
-            _PlayReaction(next, info);
-    }
-
-    private void HideSerif()
-    {
-        StopVoice();
-        TemplateParts.Show(go_CharaSerif, false);
     }
 }

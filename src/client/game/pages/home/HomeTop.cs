@@ -23,6 +23,8 @@ public partial class HomeTop : Page
     public SceneObject? btn_Left;
     public int defaultBGM = 10020001;
 
+    private readonly Bubble bubble;
+    private readonly Slides slides;
     private CanvasItem navigatorCanvas;
 
     /// <summary>The player comes back from a dialog and need not be greeted again.</summary>
@@ -33,6 +35,8 @@ public partial class HomeTop : Page
 
     /// <summary>Another favourite is on the way.</summary>
     private bool isChangingNavigator;
+
+    public HomeTop() => (bubble, slides) = (new(this), new(this));
 
     public Navigator? navigator { get; private set; }
 
@@ -64,7 +68,7 @@ public partial class HomeTop : Page
         MakeRoom(info, 0);
         if (isAlive)
             Home.charaPortrait2dReactionData.Load(Home.loader, info.costume_id, null);
-        HideSerif();
+        bubble.Hide();
         bool hasOthers = UserManager.instance.GetFavoriteCount() > 1;
         TemplateParts.Show(btn_Left, hasOthers);
         TemplateParts.Show(btn_Right, hasOthers);
@@ -123,7 +127,7 @@ public partial class HomeTop : Page
             "navigator", NavigatorSortId, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
         UpdateMyChara();
         ShowMyChara();
-        FindSlides();
+        slides.Find();
         TemplateParts.Show(go_MyCharaBase, false);
         ShowUI(true);
         if (StoryManager.isValid)
@@ -170,7 +174,7 @@ public partial class HomeTop : Page
 
     protected override IEnumerator? OnLeave(PageEvent ev)
     {
-        HideSerif();
+        bubble.Hide();
         while (navigator is { isLoading: true } || Home.isLoading)
             yield return null;
         yield return base.OnLeave(ev);
@@ -180,7 +184,7 @@ public partial class HomeTop : Page
     {
         StopVoice();
         if (TutorialManager.isValid)
-            TutorialManager.instance.onPlaySubTutorial -= HideSerif;
+            TutorialManager.instance.onPlaySubTutorial -= bubble.Hide;
         navigatorCanvas.Release();
         if (SoundManagerEx.isValid)
             SoundManagerEx.instance.StopVoice();
@@ -212,7 +216,7 @@ public partial class HomeTop : Page
             case "ShowUI" or "HideUI":
                 ShowUI(ev.name == "ShowUI");
                 return true;
-            case "ToMyChara" or "ToHome" when !IsSliding():
+            case "ToMyChara" or "ToHome" when !slides.IsPlaying:
                 ChangeMyCharaMode(ev.name == "ToMyChara");
                 return true;
             case "ToMyChara" or "ToHome":
@@ -231,7 +235,7 @@ public partial class HomeTop : Page
                     ev.name = "ToCharacter";
                 break;
             case "Voice":
-                HideSerif();
+                bubble.Hide();
                 break;
             case "[BACK]":
                 ev.name = "";
@@ -308,9 +312,9 @@ public partial class HomeTop : Page
             SoundManagerEx.instance.PlaySE(isHidden || isMyCharaMode ? "se_0100100000030" : "se_0101500000010");
         if (isHidden)
             ShowUI(true);
-        else if (isMyCharaMode && !IsSliding())
+        else if (isMyCharaMode && !slides.IsPlaying)
             ChangeMyCharaMode(false);
-        if (isHidden || isMyCharaMode || IsSliding())
+        if (isHidden || isMyCharaMode || slides.IsPlaying)
             return;
 
         PageManager.instance.OpenSystemYesNo(
