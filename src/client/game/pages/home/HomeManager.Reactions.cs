@@ -28,7 +28,7 @@ public partial class HomeManager
 
     public void LoadReaction()
     {
-        if (loader is { } own)
+        if (loader.Alive is { } own)
             lines.Load(own, favoriteInfo);
     }
 
