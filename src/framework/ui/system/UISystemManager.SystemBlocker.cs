@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Quarn;
 
 public partial class UISystemManager

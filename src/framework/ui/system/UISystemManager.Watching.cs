@@ -1,5 +1,4 @@
 using Engine;
-using Quarn.Collections;
 
 namespace Quarn;
 

@@ -1,5 +1,4 @@
 using System;
-using proto;
 using Quarn.Collections;
 
 namespace Paperlight;

@@ -1,8 +1,6 @@
 using Engine;
-using proto;
 using Quarn;
 using static Paperlight.TemplateParts;
-using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;
 

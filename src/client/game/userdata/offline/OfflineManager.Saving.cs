@@ -1,8 +1,6 @@
 using System;
-using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
-using System.Linq;
 using Engine;
 using proto;
 using Rows = proto.DiffResultDataManagerGen;
