@@ -13,16 +13,38 @@ internal static class RecordsSource
         text.Line($"namespace {space};").Line();
         foreach (var record in records)
             Write(text, schema, record);
+        foreach (var type in schema.Interfaces.Where(type => type.Namespace == space))
+            WriteInterface(text, schema, type);
         return text.ToString();
+    }
+
+    /// <summary>Its properties are the fields themselves, to be read and changed.</summary>
+    private static void WriteInterface(SourceText text, Schema schema, Interface type)
+    {
+        var fields = schema.FieldsOf(type);
+        text.Line($"/// <summary>What {string.Join(" and ", type.Records)} have in common.</summary>");
+        using (text.Block($"public interface {type.Name}"))
+        {
+            foreach (var field in fields)
+                text.Line($"ref {TypeOf(field)} {field.Name} {{ get; }}");
+            foreach (var (first, stem, _) in Numbered(fields))
+                text.Line($"ref {first.Type} {stem}(int place);");
+        }
     }
 
     private static void Write(SourceText text, Schema schema, RecordType record)
     {
         var fields = record.Fields;
-        using (text.Block($"public class {record.Name} : IRecord"))
+        var interfaces = schema.Interfaces.Where(type => type.Records.Contains(record.Name)).ToList();
+        using (text.Block($"public class {record.Name} : {string.Join(", ", interfaces.Select(type => type.Name).Prepend("IRecord"))}"))
         {
             foreach (var field in fields)
-                text.Line($"public {field.Type}{(field.IsArray ? "[]" : "")} {field.Name}{(IsNested(schema, field) ? " = new()" : "")};");
+                text.Line($"public {TypeOf(field)} {field.Name}{(IsNested(schema, field) ? " = new()" : "")};");
+            foreach (var type in interfaces)
+            {
+                foreach (var field in schema.FieldsOf(type))
+                    text.Line($"ref {TypeOf(field)} {type.Name}.{field.Name} => ref {field.Name};");
+            }
             WriteNumbered(text, fields);
             text.Line($"private static readonly FieldNames wireNames = new(\"{string.Join(" ", fields.Select(field => field.Name))}\");");
             text.Line("FieldNames IRecord.Names => wireNames;");
@@ -39,16 +61,12 @@ internal static class RecordsSource
         }
     }
 
-    /// <summary>Fields that only differ in their number, from 1 on, are also reached by their place among them.</summary>
+    private static string TypeOf(Field field) => field.Type + (field.IsArray ? "[]" : "");
+
     private static void WriteNumbered(SourceText text, List<Field> fields)
     {
-        var names = new HashSet<string>(fields.Select(field => field.Name));
-        foreach (var first in fields.Where(field => field.Name.EndsWith("1", System.StringComparison.Ordinal)))
+        foreach (var (first, stem, count) in Numbered(fields))
         {
-            var stem = first.Name.Substring(0, first.Name.Length - 1);
-            var count = Enumerable.Range(1, fields.Count).TakeWhile(number => fields.Contains(new Field(first.Type, stem + number))).Count();
-            if (count < 2 || names.Contains(stem))
-                continue;
             text.Line("/// <summary>The field whose number is one higher.</summary>");
             using (text.Block($"public ref {first.Type} {stem}(int place)"))
             using (text.Block("switch (place)"))
@@ -57,6 +75,19 @@ internal static class RecordsSource
                     text.Line($"case {number - 1}: return ref {stem}{number};");
                 text.Line("default: throw new System.ArgumentOutOfRangeException(nameof(place));");
             }
+        }
+    }
+
+    /// <summary>Fields that only differ in their number, from 1 on, are also reached by their place among them.</summary>
+    private static IEnumerable<(Field First, string Stem, int Count)> Numbered(List<Field> fields)
+    {
+        var names = new HashSet<string>(fields.Select(field => field.Name));
+        foreach (var first in fields.Where(field => field.Name.EndsWith("1", System.StringComparison.Ordinal)))
+        {
+            var stem = first.Name.Substring(0, first.Name.Length - 1);
+            var count = Enumerable.Range(1, fields.Count).TakeWhile(number => fields.Contains(new Field(first.Type, stem + number))).Count();
+            if (count >= 2 && !names.Contains(stem))
+                yield return (first, stem, count);
         }
     }
 

@@ -11,6 +11,14 @@ public sealed class RecordType
     public List<Field> Fields = new();
 }
 
+/// <summary>What some records have in common.</summary>
+public sealed class Interface
+{
+    public string Namespace = "";
+    public string Name = "";
+    public readonly List<string> Records = new();
+}
+
 public sealed class Server
 {
     public string Name = "";
@@ -42,6 +50,7 @@ public sealed class Schema
 {
     public readonly List<Enumeration> Enums = new();
     public readonly List<RecordType> Records = new();
+    public readonly List<Interface> Interfaces = new();
     public readonly List<Server> Servers = new();
     public readonly List<Table> Tables = new();
 
@@ -54,6 +63,10 @@ public sealed class Schema
 
     public RecordType Record(string name) =>
         recordsByName.TryGetValue(name, out var record) ? record : throw new FormatException($"no record is called {name}");
+
+    /// <summary>The fields that all of its records have.</summary>
+    public List<Field> FieldsOf(Interface type) =>
+        type.Records.Select(name => Record(name).Fields.AsEnumerable()).Aggregate((all, fields) => all.Intersect(fields)).ToList();
 
     public string KeyType(Table table, string key) => Record(table.Row).Fields.First(field => field.Name == key).Type;
 
@@ -124,6 +137,7 @@ public sealed class Schema
                     case "namespace": currentNamespace = words.Next(); break;
                     case "enum": ReadEnum(); break;
                     case "record": ReadRecord(words.Next()); break;
+                    case "interface": ReadInterface(); break;
                     case "server": schema.Servers.Add(new Server { Name = words.Next() }); break;
                     case "call": ReadCall(isFrame: false); break;
                     case "frame": ReadCall(isFrame: true); break;
@@ -146,6 +160,15 @@ public sealed class Schema
             if (hasFields)
                 record.Fields = Field.ReadAll(words);
             schema.Add(record);
+        }
+
+        private void ReadInterface()
+        {
+            var type = new Interface { Namespace = currentNamespace, Name = words.Next() };
+            words.Expect("{");
+            while (!words.Take("}"))
+                type.Records.Add(words.Next());
+            schema.Interfaces.Add(type);
         }
 
         private void ReadCall(bool isFrame)

@@ -7,7 +7,7 @@ namespace Quarn;
 
 /// <summary>
 /// Keeps touches from what lies behind an open screen. For each kind of blocker one stands right behind the frontmost screen that
-/// wants it; a tap on it sends the page event "BLOCKER".
+/// wants it; a tap on it sends the page event "BLOCKER". One more lies in front of everything while the system is busy.
 /// </summary>
 public partial class UISystemManager
 {
@@ -20,13 +20,57 @@ public partial class UISystemManager
 
     private const int BlockerKinds = 3;
 
+    private readonly SystemBlocker systemBlocker = new();
     private readonly Canvas?[] blockerTargets = new Canvas?[BlockerKinds];
     private Blocker colorBlockerGraphic = null!;
+
+    /// <summary>The framework's own reasons to take every touch, by bit.</summary>
+    public enum QuarnBlokcerFlag
+    {
+        PageSystem = 0,
+    }
 
     public static Color normalBlockerColor { get; set; } = new(0f, 0f, 0f, 0.5f);
 
     /// <summary>Leaves the blockers where they are while pages change.</summary>
     public static bool ignoreUpdateBlocker { get; set; }
+
+    /// <summary>One more reason to take all touches.</summary>
+    public static Func<bool>? isEnableSystemBlockerInquiry { get; set; }
+
+    public bool isSystemBlocking => systemBlocker.IsShown;
+
+    /// <summary>To be called when one of the reasons to take every touch has changed.</summary>
+    public static void UpdateSystemBlocker()
+    {
+        if (isValid && instance.systemBlocker.Exists)
+            instance.systemBlocker.Show(instance.IsEnableSystemBlocker());
+    }
+
+    /// <summary>Whether there is a reason to take every touch.</summary>
+    public virtual bool IsEnableSystemBlocker() =>
+        systemBlocker.HasReason || UITweenManager.isPlayingRequest || isEnableSystemBlockerInquiry?.Invoke() == true;
+
+    /// <summary>Sets one of the game's 32 reasons.</summary>
+    public void SetSystemBlockerFlag(int flag_id, bool enable)
+    {
+        if (systemBlocker.SetFlag(flag_id, enable))
+            UpdateSystemBlocker();
+    }
+
+    public void SetQuarnSystemBlockerFlag(QuarnBlokcerFlag flag_id, bool enable)
+    {
+        if (systemBlocker.SetQuarnFlag(flag_id, enable))
+            UpdateSystemBlocker();
+    }
+
+    public int GetSystemBlockerFlags() => systemBlocker.Flags;
+
+    public void IncSystemBlockerCount() => CountSystemBlocker(1);
+
+    public void DecSystemBlockerCount() => CountSystemBlocker(-1);
+
+    public int GetSystemBlockerCounter() => systemBlocker.Counter;
 
     /// <summary>Puts each blocker where it belongs. What was blurred is drawn sharply again only with the argument.</summary>
     public void UpdateBlockers(bool effect_end_update_camera)
@@ -115,13 +159,17 @@ public partial class UISystemManager
         return graphic;
     }
 
+    private void CountSystemBlocker(int change)
+    {
+        systemBlocker.Count(change);
+        UpdateSystemBlocker();
+    }
+
     private void CreateBlockers()
     {
         (clearBlocker, _) = CreateBlocker("ClearBlocker", 0f);
         (colorBlocker, colorBlockerGraphic) = CreateBlocker("ColorBlocker", 8f);
-        (systemBlocker, _) = CreateBlocker("SystemBlocker", 0f);
-        systemBlocker.canvas.SortingOrder = CanvasContainer.maxSortingOrder;
-        systemBlocker.canvas.PlaneDistance = uiCamera.Near;
+        systemBlocker.Begin(CreateBlocker("SystemBlocker", 0f).Item, uiCamera.Near);
         rendererList.Add(colorBlocker.canvas);
     }
 

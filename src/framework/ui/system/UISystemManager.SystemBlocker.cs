@@ -1,64 +1,42 @@
-using System;
-
 namespace Quarn;
 
-/// <summary>Takes every touch while the system is busy.</summary>
 public partial class UISystemManager
 {
-    protected CanvasItem systemBlocker;
-
-    private int systemBlockerFlags;
-    private int quarnSystemBlockerFlags;
-    private int systemBlockerCounter;
-
-    /// <summary>The framework's own reasons, by bit.</summary>
-    public enum QuarnBlokcerFlag
+    /// <summary>Takes every touch while there is a reason.</summary>
+    private sealed class SystemBlocker
     {
-        PageSystem = 0,
-    }
+        private CanvasItem systemBlocker;
+        private int systemBlockerFlags;
+        private int quarnSystemBlockerFlags;
+        private int systemBlockerCounter;
 
-    /// <summary>One more reason to take all touches.</summary>
-    public static Func<bool>? isEnableSystemBlockerInquiry { get; set; }
+        internal int Flags => systemBlockerFlags;
 
-    public bool isSystemBlocking => systemBlocker.sceneObject != null && systemBlocker.sceneObject.ActiveInScene;
+        internal int Counter => systemBlockerCounter;
 
-    /// <summary>To be called when one of the reasons has changed.</summary>
-    public static void UpdateSystemBlocker()
-    {
-        if (isValid && instance.systemBlocker.isValid)
-            instance.systemBlocker.sceneObject.SetActive(instance.IsEnableSystemBlocker());
-    }
+        /// <summary>Any count but 0 is a reason.</summary>
+        internal bool HasReason => systemBlockerFlags != 0 || quarnSystemBlockerFlags != 0 || systemBlockerCounter != 0;
 
-    /// <summary>Whether there is a reason. Any count but 0 is one.</summary>
-    public virtual bool IsEnableSystemBlocker() =>
-        systemBlockerFlags != 0
-        || quarnSystemBlockerFlags != 0
-        || systemBlockerCounter != 0
-        || UITweenManager.isPlayingRequest
-        || isEnableSystemBlockerInquiry?.Invoke() == true;
+        internal bool Exists => systemBlocker.isValid;
 
-    /// <summary>Sets one of the game's 32 reasons.</summary>
-    public void SetSystemBlockerFlag(int flag_id, bool enable) => SetFlag(ref systemBlockerFlags, flag_id, enable);
+        internal bool IsShown => systemBlocker.sceneObject != null && systemBlocker.sceneObject.ActiveInScene;
 
-    public void SetQuarnSystemBlockerFlag(QuarnBlokcerFlag flag_id, bool enable) => SetFlag(ref quarnSystemBlockerFlags, (int)flag_id, enable);
+        /// <summary>Lies in front of everything.</summary>
+        internal void Begin(in CanvasItem blocker, float distance)
+        {
+            systemBlocker = blocker;
+            blocker.canvas.SortingOrder = CanvasContainer.maxSortingOrder;
+            blocker.canvas.PlaneDistance = distance;
+        }
 
-    public int GetSystemBlockerFlags() => systemBlockerFlags;
+        internal void Show(bool b) => systemBlocker.sceneObject.SetActive(b);
 
-    public void IncSystemBlockerCount() => Count(1);
+        /// <summary>False when nothing changes.</summary>
+        internal bool SetFlag(int id, bool enable) => Utility.SetBit(ref systemBlockerFlags, id, enable);
 
-    public void DecSystemBlockerCount() => Count(-1);
+        /// <inheritdoc cref="SetFlag"/>
+        internal bool SetQuarnFlag(QuarnBlokcerFlag id, bool enable) => Utility.SetBit(ref quarnSystemBlockerFlags, (int)id, enable);
 
-    public int GetSystemBlockerCounter() => systemBlockerCounter;
-
-    private static void SetFlag(ref int flags, int id, bool enable)
-    {
-        if (Utility.SetBit(ref flags, id, enable))
-            UpdateSystemBlocker();
-    }
-
-    private void Count(int change)
-    {
-        systemBlockerCounter += change;
-        UpdateSystemBlocker();
+        internal void Count(int change) => systemBlockerCounter += change;
     }
 }

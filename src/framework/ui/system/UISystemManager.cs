@@ -112,7 +112,7 @@ public partial class UISystemManager : SceneSingleton<UISystemManager>
         UpdateColorBlocker(dt);
         UpdateBlockerEffect(dt);
         UpdateFader(dt);
-        UpdateLongDownButtons(dt);
+        longDownButtons.Update(dt);
         UpdateSafeArea();
     }
 

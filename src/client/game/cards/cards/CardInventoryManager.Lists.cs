@@ -41,7 +41,7 @@ public partial class CardInventoryManager
     {
         _battleCharacterMaxNum = _assistCharacterMaxNum = 0;
         CreateCard(deck_type);
-        ReadFavoritesUnlessChanged();
+        favorites.ReadUnlessChanged();
         if ((dirtyFlags & (uint)DirtyFlag.Inventory) == 0)
             return;
         ClearInventory();

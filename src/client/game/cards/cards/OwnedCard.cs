@@ -14,7 +14,7 @@ public readonly struct OwnedCard
         this.assist = assist;
     }
 
-    public bool exists => battle is not null || assist is not null;
+    public bool exists => grow is not null;
 
     public bool isAssist => assist is not null;
 
@@ -22,59 +22,46 @@ public readonly struct OwnedCard
 
     public int cardid => battle?.battle_cardid ?? assist?.assist_cardid ?? 0;
 
-    public int rank => battle?.card_grow_rank ?? assist?.card_grow_rank ?? 0;
+    public int rank => grow?.card_grow_rank ?? 0;
 
-    public int exp => battle?.card_grow_exp ?? assist?.card_grow_exp ?? 0;
+    public int exp => grow?.card_grow_exp ?? 0;
 
-    public sbyte limit_break_count => battle?.card_grow_limit_break_count ?? assist?.card_grow_limit_break_count ?? 0;
+    public sbyte limit_break_count => grow?.card_grow_limit_break_count ?? 0;
 
-    public int status_rank => battle?.card_grow_status_rank ?? assist?.card_grow_status_rank ?? 0;
+    public int status_rank => grow?.card_grow_status_rank ?? 0;
 
-    public long statusup_node_flag => battle?.card_grow_statusup_node_flag ?? assist?.card_grow_statusup_node_flag ?? 0;
+    public long statusup_node_flag => grow?.card_grow_statusup_node_flag ?? 0;
 
     /// <summary>Its row among all cards; null for none, or for a card that the game does not know.</summary>
     public ICardRow? row => exists ? CardContainerEx.Find(isAssist, cardid) : null;
+
+    private ICardGrow? grow => (ICardGrow?)battle ?? assist;
 
     public static implicit operator OwnedCard(UserBattleCardInfo? card) => new(card, null);
 
     public static implicit operator OwnedCard(UserAssistCardInfo? card) => new(null, card);
 
     /// <param name="slot">The first has the number 0.</param>
-    public int GetSkillRank(int slot) => battle?.card_grow_skill_rank(slot) ?? assist?.card_grow_skill_rank(slot) ?? 0;
+    public int GetSkillRank(int slot) => grow?.card_grow_skill_rank(slot) ?? 0;
 
     /// <inheritdoc cref="GetSkillRank"/>
-    public int GetPotentialSkillRank(int slot) =>
-        battle?.card_grow_potential_skill_rank(slot) ?? assist?.card_grow_potential_skill_rank(slot) ?? 0;
+    public int GetPotentialSkillRank(int slot) => grow?.card_grow_potential_skill_rank(slot) ?? 0;
 
-    public int[] GetSkillRanks() => (battle, assist) switch
-    {
-        ({ } card, _) =>
-        [
-            card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3,
-            card.card_grow_skill_rank4, card.card_grow_skill_rank5,
-        ],
-        (_, { } card) =>
-        [
-            card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3,
-            card.card_grow_skill_rank4, card.card_grow_skill_rank5,
-        ],
-        _ => new int[5],
-    };
+    public int[] GetSkillRanks() => grow is { } card
+        ? [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5]
+        : new int[5];
 
-    public int[] GetPotentialSkillRanks() => (battle, assist) switch
-    {
-        ({ } card, _) => [card.card_grow_potential_skill_rank1, card.card_grow_potential_skill_rank2, card.card_grow_potential_skill_rank3],
-        (_, { } card) => [card.card_grow_potential_skill_rank1, card.card_grow_potential_skill_rank2, card.card_grow_potential_skill_rank3],
-        _ => new int[3],
-    };
+    public int[] GetPotentialSkillRanks() => grow is { } card
+        ? [card.card_grow_potential_skill_rank1, card.card_grow_potential_skill_rank2, card.card_grow_potential_skill_rank3]
+        : new int[3];
 
     /// <summary>The step that the card drew for this kind of stat, whether or not it counts yet; 0 for no such kind.</summary>
     public int GetAwakenPick(CardStatusAwakenType type) => type switch
     {
-        CardStatusAwakenType.Hp => battle?.card_grow_awaken_status_hp_idx ?? assist?.card_grow_awaken_status_hp_idx ?? 0,
-        CardStatusAwakenType.StrInte => battle?.card_grow_awaken_status_str_int_idx ?? assist?.card_grow_awaken_status_str_int_idx ?? 0,
-        CardStatusAwakenType.Vit => battle?.card_grow_awaken_status_vit_idx ?? assist?.card_grow_awaken_status_vit_idx ?? 0,
-        CardStatusAwakenType.Mind => battle?.card_grow_awaken_status_mind_idx ?? assist?.card_grow_awaken_status_mind_idx ?? 0,
+        CardStatusAwakenType.Hp => grow?.card_grow_awaken_status_hp_idx ?? 0,
+        CardStatusAwakenType.StrInte => grow?.card_grow_awaken_status_str_int_idx ?? 0,
+        CardStatusAwakenType.Vit => grow?.card_grow_awaken_status_vit_idx ?? 0,
+        CardStatusAwakenType.Mind => grow?.card_grow_awaken_status_mind_idx ?? 0,
         _ => 0,
     };
 }

@@ -41,6 +41,12 @@ public partial class CharacterDetail
         public CardObtainType obtain;
         public bool is_favorite;
 
+        /// <summary>The card is one that can awaken.</summary>
+        internal bool isShowAwakenSkill;
+
+        /// <summary>Two characters are on the card.</summary>
+        internal bool isCombinationAwakening;
+
         /// <summary>What is shown, with everything in it.</summary>
         public CardData.Status status;
 
@@ -52,5 +58,9 @@ public partial class CharacterDetail
         // What the ranks of the character and its faction have added. Awakening does not multiply it.
         public CardData.Status cp_status;
         public CardData.Status faction_status;
+
+        /// <summary>The card is awake.</summary>
+        internal bool enableAwakenStatus =>
+            isShowAwakenSkill && limitBreakCount >= OutGameSettings.instance.cardSettings.awakenOpenLimitBreakCount;
     }
 }

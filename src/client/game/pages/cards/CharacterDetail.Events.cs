@@ -1,8 +1,6 @@
 using Engine;
-using proto;
 using Quarn;
 using static Paperlight.TemplateParts;
-using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;
 
@@ -19,9 +17,6 @@ public partial class CharacterDetail
 
     /// <summary>Not a favourite, and one.</summary>
     public Sprite[] spriteFavoriteBtn = [];
-
-    /// <summary>The server does not know yet.</summary>
-    private bool isFavoriteChange;
 
     public void PrevList()
     {
@@ -41,23 +36,7 @@ public partial class CharacterDetail
         if ((uint)index >= (uint)characterList.Count)
             return;
         currentListIndex = index;
-        int id = characterList.datas[index];
-        characterType = CardId.IsBattle(id) ? CharacterType.Battle : CharacterType.Assist;
-        (battleCardInfo, assistCardInfo, battleCardData, assistCardData) = (null, null, null, null);
-        if (isShowProfile)
-        {
-            battleCardData = isBattleCard && BattleCardContainer.instance.Get(id) is { } battle ? CardUtility.CreateBattleCardDataList([battle]).Front : null;
-            assistCardData = !isBattleCard && AssistCardContainer.instance.Get(id) is { } assist ? CardUtility.CreateAssistCardDataList([assist]).Front : null;
-        }
-        else if (isBattleCard)
-        {
-            battleCardInfo = CardManager.instance.GetCardFromCardId(id);
-        }
-        else
-        {
-            assistCardInfo = CardManager.instance.GetAssistCardFromCardId(id);
-        }
-
+        shownCard.TurnTo(characterList.datas[index], isShowProfile);
         SetupDetail();
         UpdateCautionText();
         UpdateDisplay();
@@ -76,25 +55,14 @@ public partial class CharacterDetail
     public void SvFavoriteRegistration(PageEvent ev)
     {
         string? name = ev.name;
-        if (!isFavoriteChange)
+        if (!favorite.HasChanged)
         {
             GoOn(name);
             return;
         }
 
-        isFavoriteChange = false;
         Busy();
-        CardManager.instance.SendFavoriteCardSingle(detail.cardId, !isBattleCard, detail.is_favorite, _ =>
-        {
-            Unbusy();
-            CardInventoryManager.instance.UpdateSvFavoriteCardIdList();
-            GoOn(name);
-        }, (error, _) =>
-        {
-            Unbusy();
-            CardInventoryManager.instance.UpdateSvFavoriteCardIdList();
-            Refuse(error);
-        });
+        favorite.Tell(detail, !isBattleCard, Unbusy, () => GoOn(name));
     }
 
     public void SetFavorite(bool isFavorite)
@@ -116,7 +84,8 @@ public partial class CharacterDetail
                 PageManager.instance.OpenSystemPage("CommonHowTo", null, Utility.Text("detail_how_to", 1));
                 return true;
             case "SwitchFav":
-                SwitchFavorite();
+                if (shownCard.Owned.exists && favorite.Switch(detail, !isBattleCard))
+                    favorite.Fold(() => SetFavorite(detail.is_favorite));
                 return true;
             case "SwitchParam":
                 SwitchParam();
@@ -162,46 +131,6 @@ public partial class CharacterDetail
             ev.ints.Add(1);
     }
 
-    /// <summary>
-    /// The change is on the disk at once, so that no way out loses it. Where it cannot be written, the mark goes back; the player has
-    /// been told.
-    /// </summary>
-    private void SwitchFavorite()
-    {
-        var cards = CardInventoryManager.instance;
-        bool isAssist = !isBattleCard;
-        if (!Owned.exists || !cards.RegFavoriteCard(detail.cardId, isAssist, true))
-            return;
-        if (OfflineManager.isValid && OfflineManager.instance.isFinishNetwork
-            && !OfflineManager.instance.SaveFavoriteCard(detail.cardId, isAssist, !detail.is_favorite))
-        {
-            cards.RegFavoriteCard(detail.cardId, isAssist, true);
-            return;
-        }
-
-        isFavoriteChange ^= true;
-        detail.is_favorite ^= true;
-        cards.dirtyFlags |= (uint)CardInventoryManager.DirtyFlag.Inventory;
-        FoldFavorite();
-    }
-
-    /// <summary>The heart folds over to its other side.</summary>
-    private void FoldFavorite()
-    {
-        var heart = btn_Favorite != null ? btn_Favorite.SceneObject : null;
-        if (TweenGroup.Find(heart, "Fold") is not { } fold)
-        {
-            SetFavorite(detail.is_favorite);
-            return;
-        }
-
-        fold.PlayTweens(() =>
-        {
-            SetFavorite(detail.is_favorite);
-            PlayTweenGroup(heart, "Unfold");
-        });
-    }
-
     /// <summary>Turns the switch to its next look, then shows the card so.</summary>
     private void SwitchParam()
     {
@@ -234,20 +163,5 @@ public partial class CharacterDetail
             NextList();
         else if (name == "Prev")
             PrevList();
-    }
-
-    private static void Refuse(long error)
-    {
-        int text = (SvErr)error switch
-        {
-            SvErr.None => -1,
-            SvErr.UserFavoriteBattleCardOverWarn => 1,
-            SvErr.UserFavoriteAssistCardOverWarn => 2,
-            _ => 0,
-        };
-        if (text > 0)
-            PageManager.instance.OpenSystemMessageBelt(Utility.Text("favorite_card_caution", text));
-        else if (text == 0)
-            PageManager.instance.OpenSystemMessageAndChangeSystemReset();
     }
 }

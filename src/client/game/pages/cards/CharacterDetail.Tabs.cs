@@ -87,7 +87,17 @@ public partial class CharacterDetail
 
     /// <summary>Says how far a card can grow.</summary>
     public void UpdateCautionText() => Write(txt_Caution, Utility.Text(
-        CautionText, detail.faction == Faction.MagicAndScience ? 11 : 1, CardStatus.CardStatusRankMax(characterType), CardStatus.CardRankMax, HighestCharaRank));
+        CautionText, detail.faction == Faction.MagicAndScience ? 11 : 1, CardStatus.CardStatusRankMax(shownCard.Type), CardStatus.CardRankMax, HighestCharaRank));
+
+    /// <summary>Says whose bond the card's numbers go by. For an unknown card the note stays as it is.</summary>
+    private void UpdateBondText()
+    {
+        if (CardContainerEx.Find(detail.cardId) is not { } row)
+            return;
+        Write(txt_Caution2, CharaContainer.instance.IsCpShare(row.charaid)
+            ? GetCpShareWarningText(row.charaid)
+            : Utility.Text(CautionText, OwnBond, row.basename()));
+    }
 
     public static string GetCpShareWarningText(int charaId)
     {

@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
-using cache;
 using Engine;
-using proto;
 using Quarn;
 using Quarn.Collections;
 using CharacterType = Paperlight.CardManager.CharacterType;
@@ -26,6 +24,8 @@ public partial class CharacterDetail : Page
     /// <summary>The sheets, by <see cref="MenuTab"/>.</summary>
     public static readonly string[] MENU_NAMES = ["Status", "Skill", "LatentAbility", "AwakenSkill", "CombinationAwakening", "Profile"];
 
+    private const int LowestRank = 1;
+
     /// <summary>Where the pieces lie that the card rises with.</summary>
     public TemplateLinker? lnk_Linker;
 
@@ -36,14 +36,11 @@ public partial class CharacterDetail : Page
     private bool showProfile = true;
     private int event_topid;
     private DisplayMode displayMode;
-    private CharacterType characterType;
+    private readonly ShownCard shownCard = new();
+    private readonly FavoriteMark favorite;
+    private Detail detail = new();
 
-    // Where the card comes from; at most one of them is there.
-    private UserBattleCardInfo? battleCardInfo;
-    private UserAssistCardInfo? assistCardInfo;
-    private BattleDeckCardCache? battleDeckCard;
-    private BattleCardData? battleCardData;
-    private AssistCardData? assistCardData;
+    public CharacterDetail() => favorite = new(this);
 
     /// <summary>As what the cards are shown.</summary>
     public enum ParamMode
@@ -89,15 +86,21 @@ public partial class CharacterDetail : Page
         set => paramMode = value ? ParamMode.AwakenSkill : ParamMode.None;
     }
 
+    private static CardAwakenStatusParamContainer? AwakenSteps => CardAwakenStatusParamContainer.instance;
+
+    private static int HighestCharaRank => PlayerData.Store?.server_const?.chara_rank_max ?? LowestRank;
+
     public bool isShowMaxButton => displayMode >= DisplayMode.List;
 
     public bool isShowProfile => showProfile && isShowMaxButton;
 
-    private bool isBattleCard => characterType == CharacterType.Battle;
+    private bool isBattleCard => shownCard.IsBattle;
 
-    /// <summary>The player's card; none for one that is not owned, or is another player's.</summary>
-    private OwnedCard Owned => battleCardInfo is not null ? battleCardInfo : assistCardInfo is not null ? assistCardInfo
-        : battleCardData?.owned ?? assistCardData?.owned ?? default;
+    private bool isShowAwakenSkill => detail.isShowAwakenSkill;
+
+    private bool isCombinationAwakening => detail.isCombinationAwakening;
+
+    private bool enableAwakenStatus => detail.enableAwakenStatus;
 
     /// <summary>A new game begins without a list.</summary>
     internal static void Forget()
@@ -106,6 +109,15 @@ public partial class CharacterDetail : Page
         currentListIndex = 0;
         paramMode = ParamMode.None;
     }
+
+    /// <summary>What the rank of a character adds to a stat.</summary>
+    public static int GetCpBonus(int charaId, StatusupParam param) =>
+        CardManager.instance.CpRewardStatusUp(CardManager.GetCharaRank(charaId), param);
+
+    /// <summary>What the rank of its faction adds.</summary>
+    public static int GetFactionBonus(int charaId, StatusupParam param) => CharaContainer.instance.Get(charaId) is { } chara
+        ? CardManager.instance.GetFactionGrowStatusUp(chara.faction, param)
+        : 0;
 
     /// <summary>Works the card out anew and shows it.</summary>
     public void Initialize()
@@ -132,8 +144,7 @@ public partial class CharacterDetail : Page
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {
-        (battleCardInfo, assistCardInfo, battleDeckCard, battleCardData, assistCardData) = (null, null, null, null, null);
-        characterType = (CharacterType)ev.GetInt(0);
+        shownCard.Begin((CharacterType)ev.GetInt(0));
         displayMode = (DisplayMode)ev.GetInt(1);
         showProfile = ev.ints.Count <= 2 || ev.GetInt(2) != 0;
         event_topid = ev.GetInt(3);
@@ -143,7 +154,7 @@ public partial class CharacterDetail : Page
         if (displayMode == DisplayMode.Card)
         {
             tgl_Tabs[(int)MenuTab.Status].IsOn = true;
-            TakeSource(source);
+            displayMode = shownCard.TakeSource(source);
         }
 
         if (isShowMaxButton)
@@ -177,27 +188,10 @@ public partial class CharacterDetail : Page
         return base.OnReturn(ev);
     }
 
-    /// <summary>What is shown of a card decides the mode, whatever the opener has said.</summary>
-    private void TakeSource(object? source)
+    private void SetupDetail()
     {
-        switch (source)
-        {
-            case UserBattleCardInfo card when isBattleCard:
-                battleCardInfo = card;
-                break;
-            case UserAssistCardInfo card when !isBattleCard:
-                assistCardInfo = card;
-                break;
-            case BattleCardData data when isBattleCard:
-                (battleCardData, displayMode) = (data, DisplayMode.List);
-                break;
-            case AssistCardData data when !isBattleCard:
-                (assistCardData, displayMode) = (data, DisplayMode.List);
-                break;
-            case BattleDeckCardCache card:
-                (battleDeckCard, displayMode) = (card, DisplayMode.OtherCard);
-                break;
-        }
+        detail = Appraisal.Of(shownCard, paramMode);
+        UpdateBondText();
     }
 
     /// <summary>Who can have a card for its pieces reads first who it is.</summary>

@@ -18,33 +18,35 @@ public partial class OfflineManager
     {
         renewed = null;
         var saved = ReadBelongings();
-        if (saved is null && damagedFiles.Contains(KEY_OFFLINE_USER_BELONGINGS))
+        if (saved is null && folder.IsDamaged(KEY_OFFLINE_USER_BELONGINGS))
             ReadLists(copy);
         if (WasOnServer(copy) && isAvailableServer)
             return saved?.owned ?? copy;
         var belongings = saved ?? new Belongings
         {
             owned = copy,
-            given = WasOnServer(copy) ? Newcomer() : Json.Read<GetOfflineUserInfoReceiveData>(Json.Write(copy)),
+            given = WasOnServer(copy) ? Newcomer.Create() : Json.Read<GetOfflineUserInfoReceiveData>(Json.Write(copy)),
         };
         SavedRecords.Renew(belongings.owned);
         SavedRecords.Renew(belongings.given);
-        if (belongings.Receive(Newcomer(), status) || saved is null)
+        if (belongings.Receive(Newcomer.Create(), status) || saved is null)
             renewed = belongings;
         return belongings.owned;
     }
 
+    private static bool WasOnServer(GetOfflineUserInfoReceiveData data) => data.user_profile_info.user_inviteid != Newcomer.Player;
+
     /// <summary>Those of another save say nothing about this one.</summary>
     private Belongings? ReadBelongings() =>
-        File.Exists(CreateFilePath(KEY_OFFLINE_USER_BELONGINGS)) ? ReadRecord<Belongings>(KEY_OFFLINE_USER_BELONGINGS) : null;
+        folder.Has(KEY_OFFLINE_USER_BELONGINGS) ? folder.Read<Belongings>(KEY_OFFLINE_USER_BELONGINGS) : null;
 
     /// <summary>Where the disk will not take it, the player has it all the same, and is given it again with the next start.</summary>
     private void Remember(Belongings belongings, UserStatusInfo status)
     {
         try
         {
-            WriteFile(KEY_OFFLINE_USER_STATUS_INFO, Json.Write(status));
-            WriteFile(KEY_OFFLINE_USER_BELONGINGS, Json.Write(belongings));
+            folder.Write(KEY_OFFLINE_USER_STATUS_INFO, status);
+            folder.Write(KEY_OFFLINE_USER_BELONGINGS, belongings);
             WriteLists(belongings.owned);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -99,7 +99,7 @@ public partial class OfflineManager
         try
         {
             if (!isUnsaved)
-                WriteFile(file_name, Json.Write(changed));
+                folder.Write(file_name, changed);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,12 +1,9 @@
 using System;
 using System.IO;
-using System.Text;
-using Engine;
-using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The save files: enciphered records under names that tell nothing.</summary>
+/// <summary>The names of save files and preferences, and the files by their names.</summary>
 public partial class OfflineManager
 {
     public const string KEY_OFFLINE_USER = "Offline_User";
@@ -30,40 +27,19 @@ public partial class OfflineManager
     public const string KEY_OFFLINE_USER_FAVORITE_CARD = "OfflineUserFavoriteCardInfo";
     public const string KEY_OFFLINE_USER_BELONGINGS = "OfflineUserBelongings";
 
-    /// <summary>The folder of a save that is being written.</summary>
-    private string? unfinishedFolder;
-
     /// <summary>Where the save files lie.</summary>
-    public virtual string outputFolderPath => unfinishedFolder ?? saves.Newest;
+    public virtual string outputFolderPath => folder.Place;
 
-    public string CreateFilePath(string file_name)
-    {
-        var (h1, h3, h4) = (Hash.GetHashCode(file_name, 0), Hash.GetHashCode(file_name, 3), Hash.GetHashCode(file_name, 1));
-        var h2 = StableHash.Of(file_name);
-        var name = default(AsciiString);
-        foreach (var (value, digits) in new[]
-        {
-            (h1 & 255, 2), (h2 & 255, 2), (h3, 8), (h4, 8), (h4 & 255, 2), (h3 & 255, 2), (h2, 8), (h1, 8), (h1 << 1, 8), (h2 << 2, 8),
-            ((h3 >> 1) & 255, 2), ((h4 >> 2) & 255, 2), (h4 >> 2, 8),
-        })
-        {
-            // The name holds 64 digits; what comes after them is dropped.
-            name.AppendHex((uint)value, digits, '0');
-        }
-        return Path.Combine(outputFolderPath, name.ToString());
-    }
+    public string CreateFilePath(string file_name) => folder.Locate(file_name);
 
     /// <summary>The old file stays until the new one is whole.</summary>
     /// <exception cref="IOException">The disk would not take it.</exception>
-    public void WriteFile(string file_name, string text) =>
-        saves.Write(CreateFilePath(file_name), Encoding.UTF8.GetBytes(AES2.EncryptRJ256(text)));
+    public void WriteFile(string file_name, string text) => folder.Write(file_name, text);
 
     /// <summary>Empty when there is no such file.</summary>
     /// <exception cref="FormatException">The file is damaged.</exception>
     /// <exception cref="IOException">The file cannot be read now.</exception>
-    public string ReadFile(string file_name) => SafeFile.Read(CreateFilePath(file_name)) is { } content ? Decipher(content) : "";
+    public string ReadFile(string file_name) => folder.ReadText(file_name);
 
-    public void DeleteFile(string file_name) => saves.Delete(CreateFilePath(file_name));
-
-    private static string Decipher(byte[] content) => AES2.DecryptRJ256(Encoding.UTF8.GetString(content));
+    public void DeleteFile(string file_name) => folder.Delete(file_name);
 }

@@ -20,9 +20,6 @@ public partial class OfflineManager
     /// <summary>The last load has found nothing of the save that could be used.</summary>
     private bool isSaveLost;
 
-    /// <summary>The disk has refused to read the save. Whoever plays unsaved then begins as a newcomer.</summary>
-    private bool isUnreadable;
-
     /// <summary>
     /// False when the save cannot be read now, or nothing in it is whole. It stays as it is then. Whatever is damaged gives way to the save
     /// before, or else to what other files know.
@@ -30,15 +27,15 @@ public partial class OfflineManager
     public bool LoadUserData()
     {
         isSaveLost = false;
-        isUnreadable &= isUnsaved;
-        damagedFiles.Clear();
-        replacements.Clear();
+        folder.IsUnreadable &= isUnsaved;
+        folder.ForgetDamage();
         if (PlayerData.Store is not { } store)
             return false;
         Belongings? renewed;
         try
         {
-            var copy = ReadRecord<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA) ?? (isUnreadable ? null : Rebuild()) ?? (isUnsaved ? Newcomer() : null);
+            var copy = folder.Read<GetOfflineUserInfoReceiveData>(KEY_OFFLINE_USER_DATA) ?? (folder.IsUnreadable ? null : Rebuild())
+                ?? (isUnsaved ? Newcomer.Create() : null);
             isSaveLost = copy is null;
             if (isSaveLost)
                 return false;
@@ -46,13 +43,13 @@ public partial class OfflineManager
         }
         catch (Exception error)
         {
-            isUnreadable = error is IOException or UnauthorizedAccessException;
+            folder.IsUnreadable = error is IOException or UnauthorizedAccessException;
             Log.Error($"The save cannot be loaded: {error.Message}");
             return false;
         }
-        if (isUnsaved || (damagedFiles.Count > 0 && !PutSavesAside()))
+        if (isUnsaved || (folder.HasDamage && !PutSavesAside()))
             return true;
-        TidySaves(Mend);
+        TidySaves(folder.Mend);
         TidySaves(saves.Keep);
         if (renewed is not null)
             Remember(renewed, store.user_status!);
@@ -62,12 +59,12 @@ public partial class OfflineManager
 
     /// <summary>A missing file gives a new record, one that is damaged null.</summary>
     public void LoadUserData<M>(ref M? data, string file_name) where M : class, IRecord, new() =>
-        data = File.Exists(CreateFilePath(file_name)) ? ReadRecord<M>(file_name) : new M();
+        data = folder.Has(file_name) ? folder.Read<M>(file_name) : new M();
 
     /// <summary>The member stays as it is when there is no such file, or none that can be read.</summary>
     public void LoadUserDataAndSetDiffField<T>(string key, string diff_name) where T : class, IRecord, new()
     {
-        if (ReadRecord<T>(key) is { } record)
+        if (folder.Read<T>(key) is { } record)
             SetDiffField(diff_name, record);
     }
 
@@ -76,17 +73,17 @@ public partial class OfflineManager
     {
         SavedRecords.Renew(copy);
         var profile = copy.user_profile_info;
-        userProfile = ReadOr(KEY_OFFLINE_USER_PROFILE, () => SavedRecords.Profile(profile));
+        userProfile = folder.ReadOr(KEY_OFFLINE_USER_PROFILE, () => SavedRecords.Profile(profile));
         if (userProfile.user is { } shown)
             shown.user_titleid = SavedRecords.RenewTitle(shown.user_titleid);
-        var status = ReadOr(KEY_OFFLINE_USER_STATUS_INFO, () => SavedRecords.Status(copy, userProfile.user));
+        var status = folder.ReadOr(KEY_OFFLINE_USER_STATUS_INFO, () => SavedRecords.Status(copy, userProfile.user));
         status.select_user_titleid = SavedRecords.RenewTitle(status.select_user_titleid);
         var owned = FindBelongings(copy, status, out renewed);
 
         Refill(store.user_battle_card, owned.user_battle_card_infos);
         Refill(store.user_assist_card, owned.user_assist_card_infos);
         Refill(store.user_faction, owned.user_faction_infos);
-        Refill(store.user_story, [.. owned.user_story_infos ?? [], .. MissingOpenStories(owned.user_story_infos ?? [])]);
+        Refill(store.user_story, [.. owned.user_story_infos ?? [], .. Newcomer.MissingStories(owned.user_story_infos ?? [])]);
         Refill(store.user_chara, owned.user_chara_infos);
         Refill(store.user_costume, owned.user_costume_infos);
         Refill(store.user_item, owned.user_item_infos);
@@ -96,27 +93,27 @@ public partial class OfflineManager
         SetDiffField("_user", ReadUser(profile));
         (status.battle_card_num, status.assist_card_num) = (store.user_battle_card.Count, store.user_assist_card.Count);
         SetDiffField("_user_status", status);
-        SetDiffField("_user_favorite_card", ReadOr(KEY_OFFLINE_USER_FAVORITE_CARD, static () => new UserFavoriteCardInfo()));
+        SetDiffField("_user_favorite_card", folder.ReadOr(KEY_OFFLINE_USER_FAVORITE_CARD, static () => new UserFavoriteCardInfo()));
         SetDiffField("_user_present_box_count_cache", new UserPresentBoxCountCacheInfo());
 
-        ceremonie = ReadOr(KEY_OFFLINE_EVENT_CEREMONY, () => new CeremonieReceiveData(copy));
+        ceremonie = folder.ReadOr(KEY_OFFLINE_EVENT_CEREMONY, () => new CeremonieReceiveData(copy));
         if (!WasOnServer(copy))
         {
-            userProfile.play_arena_class_tournament_rankings = [.. TournamentRankings()];
-            ceremonie = PastEvents() ?? ceremonie;
+            userProfile.play_arena_class_tournament_rankings = [.. Newcomer.TournamentRankings()];
+            ceremonie = Newcomer.PastEvents() ?? ceremonie;
         }
         runGameBestScore ??= new GetRunGameBestScoreReceiveData();
-        runGameBestScore.best_score_info = ReadOr(KEY_OFFLINE_RUNGAME_BEST_SCORE, static () => new RunGameBestScoreInfo());
+        runGameBestScore.best_score_info = folder.ReadOr(KEY_OFFLINE_RUNGAME_BEST_SCORE, static () => new RunGameBestScoreInfo());
     }
 
     /// <summary>A name that is lost there is still in the profile.</summary>
     private UserInfo ReadUser(OfflineUserProfileInfo profile)
     {
-        var user = ReadOr(KEY_OFFLINE_USER_INFO, () => SavedRecords.User(profile));
+        var user = folder.ReadOr(KEY_OFFLINE_USER_INFO, () => SavedRecords.User(profile));
         if (user.name is { Length: > 0 } || userProfile?.user is not { name.Length: > 0 } known)
             return user;
         (user.name, user.comment, user.profile_cardid) = (known.name, known.comment, known.profile_cardid);
-        replacements[KEY_OFFLINE_USER_INFO] = user;
+        folder.Replace(KEY_OFFLINE_USER_INFO, user);
         return user;
     }
 

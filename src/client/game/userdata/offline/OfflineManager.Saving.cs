@@ -1,9 +1,6 @@
 using System;
-using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.IO;
-using System.Linq;
-using System.Text.Json;
 using Engine;
 using proto;
 using Rows = proto.DiffResultDataManagerGen;
@@ -33,9 +30,6 @@ public partial class OfflineManager
         .. listFiles, KEY_OFFLINE_USER_ARENA_INFO_LIST, KEY_OFFLINE_USER_INFO, KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_PROFILE,
         KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_USER_BELONGINGS,
     ];
-
-    /// <summary>What not every player has, nor every server knows: its copy takes them from the save before.</summary>
-    private static readonly string[] optionalFiles = [KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY];
 
     /// <summary>Asks the server once for a copy of the player's data and keeps it here. What was here before is put aside.</summary>
     public void SendGetOfflineUserInfo(SocialsvProtoGen.RecvSuccessCallback<GetOfflineUserInfoReceiveData>? cb_success,
@@ -67,21 +61,13 @@ public partial class OfflineManager
         {
             if (profile.user_inviteid == saves.Player && profile.name is not { Length: > 0 })
                 TakeName(profile);
-            unfinishedFolder = saves.Begin();
-            WriteAll(user_data, profile);
-            if (profile.user_inviteid == saves.Player)
-                Inherit();
-            saves.Commit(profile.user_inviteid);
+            folder.Renew(profile.user_inviteid, () => WriteAll(user_data, profile));
         }
         catch (Exception error)
         {
             Log.Error($"The player's data could not be saved: {error.Message}");
             saveFailure = GameScreens.Current.WhyNotSaved(error);
             return false;
-        }
-        finally
-        {
-            unfinishedFolder = null;
         }
         Preferences.Set(KEY_OFFLINE_ENABLE_OFFLINE_USER_DATA, 1);
         Preferences.Flush();
@@ -115,20 +101,6 @@ public partial class OfflineManager
     private static bool IsComplete([NotNullWhen(true)] GetOfflineUserInfoReceiveData? data) =>
         data is { user_story_infos: not null, user_profile_info: { arena_info: not null, arena_trinity_info: not null } };
 
-    /// <summary>Whether something can be read in a file of a save.</summary>
-    private static bool IsWhole(byte[] content)
-    {
-        try
-        {
-            using var json = JsonDocument.Parse(Decipher(content));
-            return true;
-        }
-        catch (Exception error) when (error is not OutOfMemoryException)
-        {
-            return false;
-        }
-    }
-
     /// <summary>False when the disk would not take them. Nothing of them may be written over then.</summary>
     private bool PutSavesAside()
     {
@@ -161,66 +133,42 @@ public partial class OfflineManager
 
     private void WriteAll(GetOfflineUserInfoReceiveData data, OfflineUserProfileInfo profile)
     {
-        data.user_story_infos = [.. data.user_story_infos, .. MissingOpenStories(data.user_story_infos)];
+        data.user_story_infos = [.. data.user_story_infos, .. Newcomer.MissingStories(data.user_story_infos)];
         for (var place = 0; place < data.user_item_infos?.Length; place++)
             data.user_item_infos[place].uniqid = place + 1;
 
         var (battleCards, assistCards) = WriteLists(data);
-        WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new Rows.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
+        folder.WriteRows(KEY_OFFLINE_USER_ARENA_INFO_LIST, new Rows.UserArenaInfoList(), [.. SavedRecords.Arenas(profile)], true);
 
         if (data.run_game_best_score_info is { Length: > 0 } scores)
-            WriteFile(KEY_OFFLINE_RUNGAME_BEST_SCORE, Json.Write(scores[0]));
+            folder.Write(KEY_OFFLINE_RUNGAME_BEST_SCORE, scores[0]);
         var ceremonies = new CeremonieReceiveData(data);
         if (!ceremonies.IsEmpty)
-            WriteFile(KEY_OFFLINE_EVENT_CEREMONY, Json.Write(ceremonies));
-        WriteFile(KEY_OFFLINE_USER_INFO, Json.Write(SavedRecords.User(profile)));
-        WriteFile(KEY_OFFLINE_USER_STATUS_INFO, Json.Write(SavedRecords.Status(data, battleCards, assistCards)));
-        WriteFile(KEY_OFFLINE_USER_PROFILE, Json.Write(SavedRecords.Profile(profile)));
-        WriteFile(KEY_OFFLINE_USER_DATA, Json.Write(data));
+            folder.Write(KEY_OFFLINE_EVENT_CEREMONY, ceremonies);
+        folder.Write(KEY_OFFLINE_USER_INFO, SavedRecords.User(profile));
+        folder.Write(KEY_OFFLINE_USER_STATUS_INFO, SavedRecords.Status(data, battleCards, assistCards));
+        folder.Write(KEY_OFFLINE_USER_PROFILE, SavedRecords.Profile(profile));
+        folder.Write(KEY_OFFLINE_USER_DATA, data);
     }
 
     /// <summary>Gives the numbers of battle and assist cards.</summary>
     private (int Battle, int Assist) WriteLists(GetOfflineUserInfoReceiveData data)
     {
-        var battleCards = WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
-        var assistCards = WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
-        WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
-        WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
-        WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
-        WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
-        WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
-        WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
+        var battleCards = folder.WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
+        var assistCards = folder.WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
+        folder.WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
+        folder.WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
+        folder.WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);
+        folder.WriteRows(KEY_OFFLINE_USER_COSTUME_INFO_LIST, new Rows.UserCostumeInfoList(), data.user_costume_infos);
+        folder.WriteRows(KEY_OFFLINE_USER_ITEM_INFO_LIST, new Rows.UserItemInfoList(), data.user_item_infos);
+        folder.WriteRows(KEY_OFFLINE_USER_USER_TITLE_INFO_LIST, new Rows.UserUserTitleInfoList(), data.user_user_title_infos);
         return (battleCards, assistCards);
     }
-
-    /// <summary>Gives the number of rows, each key once.</summary>
-    private int WriteRows<T, K, D>(string file_name, RowList<T, K, D> list, T[]? rows, bool evenEmpty = false)
-        where T : class, IRecord
-        where K : notnull
-    {
-        if (rows is not { Length: > 0 } && !evenEmpty && !File.Exists(CreateFilePath(file_name)))
-            return 0;
-        list.SetList(rows ?? []);
-        WriteFile(file_name, $"{{\"datas\":[{string.Join(',', list.Select(Json.Write))}]}}");
-        return list.Count;
-    }
-
-    private static IEnumerable<UserStoryInfo> MissingOpenStories(UserStoryInfo[] stories) =>
-        OpenStories().Except(stories.Select(story => story.storyid)).Select(SavedRecords.OpenStory);
 
     /// <summary>Of a player whom the server knows no name of, but this device does.</summary>
     private void TakeName(OfflineUserProfileInfo profile)
     {
-        if (ReadRecord<UserInfo>(KEY_OFFLINE_USER_INFO) is { name.Length: > 0 } known)
+        if (folder.Read<UserInfo>(KEY_OFFLINE_USER_INFO) is { name.Length: > 0 } known)
             (profile.name, profile.comment, profile.profile_cardid) = (known.name, known.comment, known.profile_cardid);
-    }
-
-    private void Inherit()
-    {
-        foreach (var name in optionalFiles.Where(name => !File.Exists(CreateFilePath(name))))
-        {
-            if (FindWhole(name) is { } content)
-                saves.Write(CreateFilePath(name), content);
-        }
     }
 }

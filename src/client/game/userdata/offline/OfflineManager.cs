@@ -14,7 +14,11 @@ namespace Paperlight;
 /// </summary>
 public partial class OfflineManager : SceneSingleton<OfflineManager>
 {
+    /// <summary>Marks a costume that can be worn, as a living model too.</summary>
+    internal const sbyte OwnedCostume = 4;
+
     internal SaveGenerations saves = null!;
+    private SaveFolder folder = null!;
     private OldSaves oldSaves = null!;
 
     /// <summary>The player plays on though the disk refuses: nothing is written from here on.</summary>
@@ -143,6 +147,17 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
         return true;
     }
 
+    public void CreateServerConst()
+    {
+        if (!OfflineSettings.isValid)
+            return;
+        // A record of its own: what the store changes is not the settings'.
+        SetDiffField("_server_const", Json.Read<ServerConstInfo>(Json.Write(OfflineSettings.instance.serverConst)));
+    }
+
+    /// <summary>Makes the data of a new player, saves it and loads it from there.</summary>
+    public bool InitializeBlankUserData() => SaveUserData(Newcomer.Create()) && LoadUserData();
+
     /// <summary>Makes sure that there is a social client with a store. One that exists is used unless forced.</summary>
     public void InitializeNetwork(HttpClient.ICrypt? crypt, SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb, bool https,
         bool is_force_connect)
@@ -189,7 +204,8 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
     {
         base.OnCreated();
         saves = new SaveGenerations(Path.Combine(Folders.Private, "saves"));
-        oldSaves = new OldSaves(Path.Combine(Folders.Private, "old-saves"), saves, IsWhole);
+        folder = new SaveFolder(saves);
+        oldSaves = new OldSaves(Path.Combine(Folders.Private, "old-saves"), saves, SaveFolder.IsWhole);
         _stepTransfer = (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER);
         // What lies on the disk decides: a deletion may have been cut short, or the preferences lost.
         if (MayHaveSave())
@@ -221,7 +237,7 @@ public partial class OfflineManager : SceneSingleton<OfflineManager>
             screens.SaveError(saveFailure, GoHome, LeaveUnsaved);
             return;
         }
-        if (isUnreadable)
+        if (folder.IsUnreadable)
         {
             screens.SaveError(screens.Text("offline_error", 9), GoHome, LeaveUnsaved);
             return;
