@@ -37,7 +37,8 @@ public static class OwnStories
     /// <param name="isStamina">Only stories that cost breath.</param>
     /// <param name="isNotClear">Only stories that are not cleared.</param>
     public static bool Exists(int category, int llll, int mm, bool isStamina, bool isNotClear) => Exists(
-        story => IsIn(story.storyid, category, llll, mm) && (!isNotClear || !UserStoryInfoEx.IsClear(story)) && (!isStamina || CostsStamina(story)));
+        story => IsIn(story.storyid, category, llll, mm)
+            && (!isNotClear || !UserStoryInfoEx.IsClear(story)) && (!isStamina || CostsStamina(story)));
 
     /// <summary>Something that costs breath is not cleared: of a kind of story, else of a series, else of a book, else of all.</summary>
     public static bool IsNotAllClear(bool? isHard, StoryType kind, int series, int book) => Exists(story => (kind, series, book) switch
