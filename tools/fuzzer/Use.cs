@@ -176,7 +176,7 @@ internal static class Use
             answer(200, $"\n{Json.Write(new WebRequestReceiveData { str = message[(message.IndexOf(':') + 1)..] })}\n");
             return 1;
         };
-        Watch(() => WebPageHooks.Receive(BundledPage.Address, message, static _ => { }));
+        Watch(() => WebPageHooks.Receive(Utility.BundledPages, message, static _ => { }));
         SocialsvProtoGen.onSendCall = null;
     }
 

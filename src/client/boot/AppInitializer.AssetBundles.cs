@@ -86,7 +86,11 @@ public partial class AppInitializer
         var tables = SceneObject.Add<ContainerLoader>();
         var starting = new List<(string Name, Routine Work)> { ("the tables", tables.Wait()) };
         if (UISystemManager.isValid)
+        {
             starting.Add(("the user interface", StartRoutine(UIManager.instance.DoInitialize())));
+            starting.Add(("the pages", StartRoutine(LoadPages())));
+        }
+
         if (BackGroundManager.isValid)
             starting.Add(("the background", StartRoutine(BackGroundManager.instance.DoInitialize())));
         if (MovieManager.isValid)

@@ -124,7 +124,7 @@ public sealed class MovieManagerTests : IDisposable
     public void AFilmThatIsEndedWhileRoomIsMadeForItLoadsNothing()
     {
         GlobalSettings.instance.moviePlayClearCacheSize = -1;
-        GlobalSettings.instance.SceneObject.Add<PageManager>();
+        GameScreens.Current = new PageScreens(GlobalSettings.instance.SceneObject.Add<PageManager>());
         movies.settings.nameList.Add(Shipped);
         var film = new SceneObject("Film").Add<PyxMovie>();
         film.StartRoutine(film.SetPlaySettings(movies.settings));

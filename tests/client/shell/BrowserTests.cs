@@ -114,7 +114,7 @@ public sealed class BrowserTests : IDisposable
         File.WriteAllText(Path.Combine(Folders.Content, "web", "rules.md"), "# Rules\n\nBe **kind**\nto all.\n\nAnd:\n- laugh\n- clap\n");
         try
         {
-            Assert.Equal(expected, BundledPage.Read(BundledPage.Address + address));
+            Assert.Equal(expected, BundledPage.Read(Utility.BundledPages + address));
         }
         finally
         {

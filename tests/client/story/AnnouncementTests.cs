@@ -12,7 +12,7 @@ public sealed class AnnouncementTests : IDisposable
     private const int FromChapter = 2;
     private const int InTutorial = 4;
 
-    private readonly StoredPlayer player = new();
+    private readonly StoredPlayer player = new StoredPlayer().Add("storybook.csv", "key", "9000101", "9000201");
     private readonly SceneObject root = new("root");
     private readonly StoryManager stories;
 
@@ -20,11 +20,13 @@ public sealed class AnnouncementTests : IDisposable
     {
         root.Add<UserManager>();
         root.Add<TutorialManager>();
+        root.Add<QuizManager>();
         stories = root.Add<StoryManager>();
     }
 
     public void Dispose() => player.Dispose();
 
+    /// <summary>Of the last ones, one belongs to a quiz, and one is in no book.</summary>
     [Theory]
     [InlineData(100010101, Unlocking, "shown")]
     [InlineData(100010101, 0, "")]
@@ -43,10 +45,13 @@ public sealed class AnnouncementTests : IDisposable
     [InlineData(400020301, 0, "waits")]
     [InlineData(700010102, Unlocking, "")]
     [InlineData(800010101, 0, "waits")]
+    [InlineData(900010101, 0, "waits")]
+    [InlineData(900020101, 0, "")]
+    [InlineData(900030101, 0, "")]
     public void ANewStoryIsAnnouncedWhereThePlayerMissesIt(int id, int how, string expected)
     {
         player.Store.event_top_cache.SetList(
-            [new() { event_topid = 1, stories = [new() { event_info = { event_type = PyxEventType.StoryDaily } }] }]);
+            [new() { event_topid = 1, stories = [new() { event_info = { event_type = PyxEventType.StoryDaily } }] }, new() { event_topid = 2, quizzes = [new()] }]);
         if ((how & InTutorial) != 0)
             player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.Quest, play_tutorial_idx = 1 });
         stories.isShowSideStory = (how & FromChapter) != 0;

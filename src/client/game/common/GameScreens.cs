@@ -18,6 +18,9 @@ public class GameScreens
 
     public virtual bool IsBusy => false;
 
+    /// <summary>A question about something that could not be loaded is on screen.</summary>
+    public virtual bool IsLoadError => false;
+
     /// <summary>The in-app browser lies on top.</summary>
     public virtual bool IsOpenWebView => false;
 
@@ -66,6 +69,12 @@ public class GameScreens
 
     public virtual void WebPage(WebViewSetting page, Action closed) => closed();
 
+    /// <summary>Opens an address in the in-app browser.</summary>
+    public virtual void Browser(string? title, string? subTitle, string url, Action? closed, bool isReturnTop) => closed?.Invoke();
+
+    /// <summary>Tells whether a page can be reached. One that comes with the game always can.</summary>
+    public virtual void CheckAccess(string url, Action<bool> answer) => answer(true);
+
     public virtual void CloseWebView()
     {
     }
@@ -99,9 +108,7 @@ public class GameScreens
     }
 
     /// <summary>Lets go of what can be loaded again.</summary>
-    public virtual void ClearMemory()
-    {
-    }
+    public virtual void ClearMemory(Action? done = null) => done?.Invoke();
 
     /// <summary>Shows a message of the network and marks the time it is open.</summary>
     public void NetworkMessage([PageName] string page, string text, Action closed)

@@ -6,6 +6,9 @@ namespace Paperlight;
 /// <summary>Web pages, inside the game or in the system's browser.</summary>
 public static partial class Utility
 {
+    /// <summary>What the addresses of pages begin with that come with the game.</summary>
+    internal const string BundledPages = "file:///android_asset/";
+
     public static void ShowWebsite(WebViewSetting setting, Action? on_complete, bool check_access = true) =>
         ShowWebsite(setting, "", on_complete, check_access);
 
@@ -28,27 +31,27 @@ public static partial class Utility
     {
         if (string.IsNullOrEmpty(url))
             on_complete?.Invoke();
-        else if (is_webview && check_access && !BundledPage.IsBundled(url))
-            PageManager.instance.CheckURLAccess(url, Show);
+        else if (is_webview && check_access)
+            GameScreens.Current.CheckAccess(url, Show);
         else if (is_webview)
             Show(true);
         else if (Machine.OpenAddress(url))
             on_complete?.Invoke();
         else
-            PageManager.instance.OpenSystemMessage(Text("webview_error", 2), on_complete);
+            GameScreens.Current.Message("SystemMessage", Text("webview_error", 2), on_complete);
 
         void Show(bool isReachable)
         {
             if (isReachable)
-                PageManager.instance.OpenSystemBrowser(title, subTitle, url, on_complete, isReturnTop);
+                GameScreens.Current.Browser(title, subTitle, url, on_complete, isReturnTop);
             else
-                PageManager.instance.OpenSystemMessage(Text("webview_error", 1), on_complete);
+                GameScreens.Current.Message("SystemMessage", Text("webview_error", 1), on_complete);
         }
     }
 
     /// <summary>A page that comes with the game, by its path.</summary>
     public static void ShowWebsiteLocal(string? title, string? subTitle, string url, Action? on_complete = null) =>
-        ShowWebsite(title, subTitle, BundledPage.Address + url, true, false, on_complete, false);
+        ShowWebsite(title, subTitle, BundledPages + url, true, false, on_complete, false);
 
     public static void ShowWebsiteAddQuery(WebViewSetting setting, Action? on_complete, bool check_access = true) =>
         ShowWebsiteAddQuery(setting, "", on_complete, check_access);

@@ -11,6 +11,8 @@ internal sealed class PageScreens(PageManager manager) : GameScreens
 
     public override bool IsBusy => manager.isBusyTotal;
 
+    public override bool IsLoadError => manager.loadErrorContext is { isActive: true };
+
     public override bool IsOpenWebView => manager.IsOpenWebView();
 
     public override string FirstPage => manager.mainContext?.currentSceneData?.pages.FirstOrDefault()?.name ?? "";
@@ -35,6 +37,17 @@ internal sealed class PageScreens(PageManager manager) : GameScreens
         manager.OpenSystemPage("SaveError", ev => (ev.name == "[YES]" ? again : left)?.Invoke(), text);
 
     public override void WebPage(WebViewSetting page, Action closed) => Utility.ShowWebsite(page, closed, false);
+
+    public override void Browser(string? title, string? subTitle, string url, Action? closed, bool isReturnTop) =>
+        manager.OpenSystemBrowser(title, subTitle, url, closed, isReturnTop);
+
+    public override void CheckAccess(string url, Action<bool> answer)
+    {
+        if (BundledPage.IsBundled(url))
+            answer(true);
+        else
+            manager.CheckURLAccess(url, answer);
+    }
 
     public override void CloseWebView() => manager.systemContext?.PostEvent("[BACK]");
 
@@ -63,5 +76,5 @@ internal sealed class PageScreens(PageManager manager) : GameScreens
 
     public override void OpenSystemReset() => manager.OpenSystemReset();
 
-    public override void ClearMemory() => manager.ClearMemoryLight(true, null);
+    public override void ClearMemory(Action? done = null) => manager.ClearMemoryLight(true, done);
 }

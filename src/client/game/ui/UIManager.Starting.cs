@@ -6,7 +6,7 @@ using static Quarn.UIOnScreen;
 
 namespace Paperlight;
 
-/// <summary>The canvases that serve all screens, and what has to be loaded before the first one.</summary>
+/// <summary>The canvases that serve all screens, and what is on them from the start.</summary>
 public partial class UIManager
 {
     private const int EffectLayer = 8;
@@ -15,8 +15,6 @@ public partial class UIManager
     private const int ServiceSortID = 19;
 
     private const string ScreenFolder = "xor/one/ui_prefab/";
-    private const string PageFolder = "xor/all/resident_settings/";
-    private const string DefaultPages = "pagescene";
 
     /// <summary>Effects in front of the fader.</summary>
     public CanvasItem frontEffectCanvas;
@@ -31,7 +29,7 @@ public partial class UIManager
     public CanvasItem connectingCanvas;
     public CanvasItem downloadBarCanvas;
 
-    /// <summary>Ends when pages can be opened.</summary>
+    /// <summary>The canvases are there at once. What is on them follows.</summary>
     public IEnumerator DoInitialize()
     {
         CreateScreens();
@@ -41,30 +39,14 @@ public partial class UIManager
         LoadScreen(loader, "connecting", connectingCanvas.transform);
         LoadScreen(loader, "downloadbox", downloadBarCanvas.transform);
         LoadScreen(loader, "uitweenmanager", Transform);
-        var settings = loader.Load<PageSceneSettings>(new AssetPath(PageFolder + "pagescenesettings"));
         yield return loader.DoWait();
-
-        var setting = settings.GetAsset<PageSceneSettings>() is { } found ? found.GetCombineSetting() : null;
-        var container = loader.Load<PageSceneContainer>(new AssetPath(PageFolder + (setting?.useAssetBundleName ?? DefaultPages)));
-        yield return loader.DoWait();
-
-        if (container.GetAsset<PageSceneContainer>() is { } pages)
-        {
-            PageManager.instance.Initialize(pages, setting);
-            yield return PageManager.instance.loader.DoWait();
-            var tips = LoadScreen(loader, "downloadtipsscreen", PageManager.instance.blockerCanvas.transform);
-            yield return loader.DoWait();
-            if (DownloadManager.isValid && tips.instantiatedObject is { } screen)
-                DownloadManager.instance.downloadTips = screen.Get<DownloadTipsScreen>();
-        }
-
         ApplyDragThreshold();
         Monitor.renderTextureFilterMode = TextureFilter.Linear;
         faderController = new PyxFaderController();
         Destroy(loader);
     }
 
-    private static AssetLoadObject LoadScreen(AssetLoader loader, string name, Transform parent) =>
+    private static void LoadScreen(AssetLoader loader, string name, Transform parent) =>
         loader.LoadAndInstantiate<SceneObject>(new AssetPath(ScreenFolder + name), parent);
 
     private void CreateScreens()

@@ -73,9 +73,7 @@ public partial class UIManager : UISystemManager
 
     /// <summary>A message of the network, or about a failed load, has to be answered whatever else goes on.</summary>
     public override bool IsEnableSystemBlocker() =>
-        !GameScreens.Current.isNetworkMessage
-        && !(PageManager.isValid && PageManager.instance.loadErrorContext is { isActive: true })
-        && base.IsEnableSystemBlocker();
+        GameScreens.Current is { isNetworkMessage: false, IsLoadError: false } && base.IsEnableSystemBlocker();
 
     /// <summary>Has the fader's picture cover a screen of any shape without being distorted.</summary>
     public void FitSize() => faderImage.Transform.LocalScale = PyxUIUtility.GetCoveringScale();

@@ -33,26 +33,6 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void EventsGoToTheNextReceiverAboveOnce()
-    {
-        var above = root.Add<Receiver>();
-        var middle = new SceneObject("Middle", root.Transform);
-        var relay = middle.Add<PageEventRelay>();
-        var button = new SceneObject("Button", middle.Transform);
-        Send("tapped");
-        Assert.Equal(["tapped"], above.Names);
-        relay.Transform.SetParent(null);
-        Send("lost");
-        Assert.Single(above.Names);
-
-        void Send(string name)
-        {
-            PageEvent.IReceiver? receiver = null;
-            PageEvent.Send(button, name, 0, ref receiver, null);
-        }
-    }
-
-    [Fact]
     public void WhatIsFartherIsDrawnFirst()
     {
         root.Add<UISorter>();
@@ -85,12 +65,5 @@ public sealed class SmallWidgetTests : IDisposable
         on.SetActive(false);
         prepare(on.Add<T>());
         on.SetActive(true);
-    }
-
-    private sealed class Receiver : Component, PageEvent.IReceiver
-    {
-        public System.Collections.Generic.List<string> Names { get; } = [];
-
-        public void OnReceive(PageEvent ev) => Names.Add(ev.name!);
     }
 }

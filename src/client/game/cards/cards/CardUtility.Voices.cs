@@ -13,8 +13,8 @@ public static partial class CardUtility
     /// <summary>The character whose voice goes with the costume; 0 for none.</summary>
     public static int GetVoiceCharaIDFromCostumeID(int costume_id) => FindWearer(costume_id, static card => card.GetVoiceCharaId());
 
-    /// <summary>The character whose voice the card speaks with; 0 for an unknown card.</summary>
-    public static int GetVoiceCharaIDFromCardID(int card_id) => CardContainerEx.Find(card_id)?.GetVoiceCharaId() ?? 0;
+    /// <inheritdoc cref="CardContainerEx.GetVoiceCharaId(int)"/>
+    public static int GetVoiceCharaIDFromCardID(int card_id) => CardContainerEx.GetVoiceCharaId(card_id);
 
     /// <summary>What the first battle card with the costume answers, or else the first assist card.</summary>
     private static int FindWearer(int costumeId, System.Func<ICardRow, int> ask)

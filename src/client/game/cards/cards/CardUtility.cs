@@ -10,11 +10,10 @@ public static partial class CardUtility
     /// <summary>A count runs from the number of the card's rarity up to 6.</summary>
     public static bool IsLimitBreakMax(int count) => count >= LimitBreakMax;
 
-    /// <summary>Whether the card may be shown: a released card of a character.</summary>
-    public static bool IsValidCard(int card_id) => IsValidCard(CardContainerEx.Find(card_id));
+    /// <inheritdoc cref="CardContainerEx.IsValid"/>
+    public static bool IsValidCard(int card_id) => CardContainerEx.Find(card_id).IsValid();
 
-    public static bool IsValidCard(ICardRow? card) =>
-        card is not null && CardId.IsChara(card.key) && ScheduleTags.IsReleased(card.scheduleTag);
+    public static bool IsValidCard(ICardRow? card) => card.IsValid();
 
     /// <summary>Whether the card gleams: a rare one that can rise no further.</summary>
     public static bool IsShowSREffect(Rarity rarity, int limit_break_count) => rarity > Rarity.R && IsLimitBreakMax(limit_break_count);

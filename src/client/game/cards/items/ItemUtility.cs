@@ -56,16 +56,8 @@ public static partial class ItemUtility
         _ => 0,
     };
 
-    /// <summary>The money that a card's torn pieces become, and that breaks its limits.</summary>
-    public static RewardType GetLimitBreakMoneyType(int card_id)
-    {
-        bool isAssist = CardId.IsAssist(card_id);
-        if (CardId.IsFestivalChara(card_id))
-            return isAssist ? RewardType.MoneyLimitBreakPieceAssistFestival : RewardType.MoneyLimitBreakPieceBattleFestival;
-        if (CardId.IsShopLimitedChara(card_id))
-            return isAssist ? RewardType.MoneyLimitBreakPieceAssistShopLimited : RewardType.MoneyLimitBreakPieceBattleShopLimited;
-        return isAssist ? RewardType.MoneyLimitBreakPieceAssist : RewardType.MoneyLimitBreakPieceBattle;
-    }
+    /// <inheritdoc cref="CardId.GetPieceMoney"/>
+    public static RewardType GetLimitBreakMoneyType(int card_id) => CardId.GetPieceMoney(card_id);
 
     public static string GetSortDirName(ItemSortDir dir) => Utility.Text("sort_dir", dir == ItemSortDir.Down ? 1 : 2);
 

@@ -150,17 +150,17 @@ internal static class RewardKinds
     private static long ParamPurse(RewardType type, int id, int param) => UserManager.instance.GetMoney(type, param);
 
     private static long StoryPurse(RewardType type, int id, int param) =>
-        UserManager.instance.GetMoney(type, param > 0 ? param : StoryManager.instance.GetAvailableSenarioEventTopId());
+        UserManager.instance.GetMoney(type, param > 0 ? param : EventTopCacheInfoListEx.GetAvailableStoryId());
 
     private static long RaidPurse(RewardType type, int id, int param) => UserManager.instance.GetMoney(type, Raid(param));
 
     private static long GuildPurse(RewardType type, int id, int param) =>
-        UserManager.instance.GetMoney(type, param > 0 ? param : StoryManager.instance.GetAvailableGuildEventTopId());
+        UserManager.instance.GetMoney(type, param > 0 ? param : EventTopCacheInfoListEx.GetAvailableGuildId());
 
     private static long RescueTickets(RewardType type, int id, int param) =>
         UserManager.instance.GetLimitedPoint(LimitedPointType.RaidRescueTicket, Raid(param));
 
-    private static int Raid(int param) => param > 0 ? param : StoryManager.instance.GetAvailableRaidEventTopId();
+    private static int Raid(int param) => param > 0 ? param : EventTopCacheInfoListEx.GetAvailableRaidId();
 
     private static long Crystals(RewardType type, int id, int param)
     {

@@ -30,4 +30,15 @@ public static partial class CardId
     public static int GetImageId(int cardid) => CardContainerEx.Find(cardid)?.imageid ?? 0;
 
     public static int GetCharaId(int cardid) => cardid / CharacterUnit % 1000;
+
+    /// <summary>The money that a card's torn pieces become, and that breaks its limits.</summary>
+    public static RewardType GetPieceMoney(int cardid)
+    {
+        bool isAssist = IsAssist(cardid);
+        if (IsFestivalChara(cardid))
+            return isAssist ? RewardType.MoneyLimitBreakPieceAssistFestival : RewardType.MoneyLimitBreakPieceBattleFestival;
+        if (IsShopLimitedChara(cardid))
+            return isAssist ? RewardType.MoneyLimitBreakPieceAssistShopLimited : RewardType.MoneyLimitBreakPieceBattleShopLimited;
+        return isAssist ? RewardType.MoneyLimitBreakPieceAssist : RewardType.MoneyLimitBreakPieceBattle;
+    }
 }

@@ -6,6 +6,8 @@ namespace Paperlight;
 /// </summary>
 public static partial class StoryId
 {
+    private const int FirstHardNumber = 80;
+
     public static int CreateStoryId(int x, int llll, int mm, int ss) => x * 100000000 + llll * 10000 + mm * 100 + ss;
 
     public static int CategoryId(int story_id) => story_id / 100000000;
@@ -45,5 +47,11 @@ public static partial class StoryId
 
     public static bool IsOriginal(int story_id) => CategoryId(story_id) == (int)StoryType.Original;
 
-    public static bool IsStoryHard(int story_id) => IsMainStory(story_id) && StoryUtility.IsHard(story_id);
+    /// <summary>A hard one of any kind.</summary>
+    public static bool IsHard(int story_id) => IsHardNumber(SmallId(story_id));
+
+    public static bool IsHardNumber(int ss) => ss >= FirstHardNumber;
+
+    /// <summary>A hard one of the main story.</summary>
+    public static bool IsStoryHard(int story_id) => IsMainStory(story_id) && IsHard(story_id);
 }

@@ -29,6 +29,13 @@ public static partial class CardContainerEx
     /// <summary>The character whose voice the card speaks with.</summary>
     public static int GetVoiceCharaId(this ICardRow card) => card.voiceCharaid != 0 ? card.voiceCharaid : card.charaid;
 
+    /// <summary>The character whose voice the card speaks with; 0 for an unknown card.</summary>
+    public static int GetVoiceCharaId(int card_id) => Find(card_id)?.GetVoiceCharaId() ?? 0;
+
+    /// <summary>Whether the card may be shown: a released card of a character.</summary>
+    public static bool IsValid(this ICardRow? card) =>
+        card is not null && CardId.IsChara(card.key) && ScheduleTags.IsReleased(card.scheduleTag);
+
     /// <summary>The ids of its skills up to the first empty slot.</summary>
     public static EquatableValueList<int> skills(this ICardRow card)
     {

@@ -24,7 +24,7 @@ public static class CharaAliasContainerEx
         if (self is null || string.IsNullOrEmpty(text))
             return false;
         bool isOfCard = self.type is CharaAliasType.BattleCard or CharaAliasType.AssistCard;
-        if (isOfCard && !CardUtility.IsValidCard(self.param))
+        if (isOfCard && !CardContainerEx.Find(self.param).IsValid())
             return false;
         return FoldedText.Contains(self.kana, text) || CharaUtility.IsInName(self.name, text);
     }

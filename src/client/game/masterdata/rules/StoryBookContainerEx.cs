@@ -19,5 +19,7 @@ public static class StoryBookContainerEx
 
     public static bool IsMiddle(int book_id, int mm) => mm < 0 || StoryId.MiddleIdForBookId(book_id) == mm;
 
-    public static bool IsSchedule(int book_id, bool is_schedule) => !is_schedule || StoryUtility.IsScheduleAvailableForBookId(book_id);
+    public static bool IsSchedule(int book_id, bool is_schedule) => !is_schedule || StoryBookContainer.instance.Get(book_id).IsReleased();
+
+    public static bool IsReleased(this StoryBookContainer.Item? book) => book is not null && ScheduleTags.IsReleased(book.scheduleTag);
 }

@@ -47,9 +47,9 @@ public static class StoryContainerEx
 
     public static bool IsMiddle(int story_id, int mm) => mm < 0 || StoryId.MiddleId(story_id) == mm;
 
-    public static bool IsHard(int story_id, int hard) => hard < 0 || StoryUtility.IsHard(story_id) == (hard != 0);
+    public static bool IsHard(int story_id, int hard) => hard < 0 || StoryId.IsHard(story_id) == (hard != 0);
 
-    public static bool IsSchedule(int story_id, bool is_schedule) => !is_schedule || StoryUtility.IsScheduleAvailable(story_id);
+    public static bool IsSchedule(int story_id, bool is_schedule) => StoryBookContainerEx.IsSchedule(StoryId.BookId(story_id), is_schedule);
 
     /// <summary>Where the first row is that has this id or a higher one.</summary>
     private static int FindPlace(StoryContainer.Item[] items, int id)

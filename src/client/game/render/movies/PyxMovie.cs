@@ -82,7 +82,7 @@ public partial class PyxMovie : Component
         if (NeedsRoom(paths))
         {
             bool isCleared = false;
-            PageManager.instance.ClearMemoryLight(true, () => isCleared = true);
+            GameScreens.Current.ClearMemory(() => isCleared = true);
             while (!isCleared)
                 yield return null;
             if (IsPlayEndOrError())
@@ -187,7 +187,7 @@ public partial class PyxMovie : Component
     private static bool NeedsRoom(AssetPath[] paths)
     {
         var assets = AssetLoadManager.instance;
-        if (assets.internalManifest is not { } shipped || !PageManager.isValid)
+        if (assets.internalManifest is not { } shipped)
             return false;
         var manifest = assets.mainManifest is { data.isValid: true } main ? main.data : shipped.data;
         var files = new AssetBundleFiles(manifest, shipped.data);

@@ -11,17 +11,15 @@ namespace Paperlight;
 /// </summary>
 internal static class BundledPage
 {
-    internal const string Address = "file:///android_asset/";
-
     private const string Folder = "web";
 
-    internal static bool IsBundled(string address) => address.StartsWith(Address, StringComparison.Ordinal);
+    internal static bool IsBundled(string address) => address.StartsWith(Utility.BundledPages, StringComparison.Ordinal);
 
     /// <summary>The page with the markup of texts; null when there is none in the folder of pages.</summary>
     internal static string? Read(string address)
     {
         string root = Path.GetFullPath(Path.Combine(Folders.Content, Folder)) + Path.DirectorySeparatorChar;
-        string path = Path.GetFullPath(Path.Combine(Folders.Content, Uri.UnescapeDataString(address[Address.Length..])));
+        string path = Path.GetFullPath(Path.Combine(Folders.Content, Uri.UnescapeDataString(address[Utility.BundledPages.Length..])));
         return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path) ? ToMarkup(File.ReadAllText(path)) : null;
     }
 

@@ -23,7 +23,7 @@ public partial class SpotManager : SceneSingleton<SpotManager>
             for (int i = spot.list.Count - 1; i >= 0; i--)
             {
                 var tale = spot.list.datas[i];
-                tale.is_show = StoryManager.FindOwn(tale.item.storyid) is { } story && UserStoryInfoEx.IsOpen(story);
+                tale.is_show = OwnStories.Find(tale.item.storyid) is { } story && UserStoryInfoEx.IsOpen(story);
                 if (!tale.is_show)
                     spot.list.RemoveAt(i);
             }

@@ -8,6 +8,8 @@ namespace Paperlight;
 /// <summary>Lists of the chapters of a group and of the stories of a chapter, filled like those of groups; the last comes first.</summary>
 public partial class StoryManager
 {
+    private const int LastChapter = 98;
+
     /// <summary>The middle number that stands for a chapter to come. Neither it nor the one before it is a chapter.</summary>
     private const int ComingSoon = 99;
 
@@ -40,7 +42,7 @@ public partial class StoryManager
         }
         else
         {
-            int[] chapters = [.. OfGroup(category, llll)
+            int[] chapters = [.. OwnStories.OfGroup(category, llll)
                 .Where(story => !IsTypeFilter(story.storyid, types) && !IsStateFilter(story, states))
                 .Select(static story => StoryId.MiddleId(story.storyid)).Distinct().Where(static mm => mm < LastChapter)];
             var items = chapters.Order().Reverse().Select(mm => new Detail.MiddleItem(category, llll, mm, is_hard));
@@ -62,7 +64,7 @@ public partial class StoryManager
         }
 
         int guild = category == (int)StoryType.Event ? StoryUtility.GetGuildRaidBookFlag(StoryId.BookId(category, llll, 0)) : 0;
-        FillSmall(OfGroup(category, llll).Where(story => IsInChapter(story.storyid) && !StoryUtility.IsHard(story.storyid)
+        FillSmall(OwnStories.OfGroup(category, llll).Where(story => IsInChapter(story.storyid) && !StoryUtility.IsHard(story.storyid)
             && !IsTypeFilter(story.storyid, types) && !IsStateFilter(story, states)), cb);
 
         bool IsInChapter(int id) => StoryId.MiddleId(id) == mm
@@ -70,10 +72,10 @@ public partial class StoryManager
     }
 
     public void GetHardSmallItems(int category, int llll, int mm, Action<Detail.SmallItems>? cb) => FillSmall(
-        OfGroup(category, llll).Where(story => StoryId.MiddleId(story.storyid) == mm && StoryUtility.IsHard(story.storyid)), cb);
+        OwnStories.OfGroup(category, llll).Where(story => StoryId.MiddleId(story.storyid) == mm && StoryUtility.IsHard(story.storyid)), cb);
 
     public void GetEventSmallItems(int llll, int mm, bool is_hard, Action<Detail.SmallItems>? cb) => FillSmall(
-        OfGroup((int)StoryType.Event, llll)
+        OwnStories.OfGroup((int)StoryType.Event, llll)
             .Where(story => StoryId.MiddleId(story.storyid) == mm && StoryUtility.IsHard(story.storyid) == is_hard),
         cb);
 
@@ -95,10 +97,7 @@ public partial class StoryManager
 
     /// <summary>The player has begun the series, or may.</summary>
     public bool IsUnlockSeries(int series) =>
-        FindOwn(StoryId.CreateSeriesTopStoryId(series)) is { } story && UserStoryInfoEx.IsOpen(story);
-
-    private static IEnumerable<UserStoryInfo> OfGroup(int category, int llll) =>
-        OfCategory(category).Where(story => StoryId.LargeId(story.storyid) == llll);
+        OwnStories.Find(StoryId.CreateSeriesTopStoryId(series)) is { } story && UserStoryInfoEx.IsOpen(story);
 
     private bool IsToBeContinued(int story) => (StoryType)StoryId.CategoryId(story) is StoryType.Main or StoryType.Original
         && StoryBookContainer.instance.Get(StoryId.BookId(story)) is { EndFlag: 0 } && IsAllClearStory(story, true);

@@ -61,15 +61,15 @@ public partial class StoryManager
     }
 
     /// <summary>A story of the kind is in that tab.</summary>
-    public bool IsExistStory(int category, TitleFilter filter) => Exists(story => StoryId.CategoryId(story.storyid) == category
+    public bool IsExistStory(int category, TitleFilter filter) => OwnStories.Exists(story => StoryId.CategoryId(story.storyid) == category
         && IsInTab(story, IsByName(filter) ? GetReading(story.storyid) : null, filter));
 
     /// <summary>The same for new stories. Of events, only those that are told count.</summary>
-    public bool IsExistNewStory(int category, TitleFilter filter) => Exists(story => IsNewOf(story, category)
+    public bool IsExistNewStory(int category, TitleFilter filter) => OwnStories.Exists(story => IsNewOf(story, category)
         && (!IsByName(filter) || IsInTab(story, GetReading(story.storyid), filter)));
 
     /// <inheritdoc cref="IsExistNewStory(int, TitleFilter)"/>
-    public bool IsExistNewStory(int category, int llll) => Exists(story => StoryId.LargeId(story.storyid) == llll
+    public bool IsExistNewStory(int category, int llll) => OwnStories.Exists(story => StoryId.LargeId(story.storyid) == llll
         && IsNewOf(story, category) && UserStoryInfoEx.IsOpen(story) && !UserStoryInfoEx.IsClear(story));
 
     private static bool IsNewOf(UserStoryInfo story, int category) =>

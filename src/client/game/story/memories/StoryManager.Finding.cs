@@ -1,36 +1,22 @@
-using System;
-using proto;
-
 namespace Paperlight;
 
-/// <summary>Whether the player has stories of some kind, and which events are on. Ids of 0 stand for any.</summary>
+/// <summary>Whether the player has stories of some kind, and which events are on.</summary>
 public partial class StoryManager
 {
-    private const int Any = 0;
+    /// <inheritdoc cref="OwnStories.Exists(int, int, int, bool, bool)"/>
+    public bool IsExistStory(int category, int llll, int mm, bool is_stamina, bool is_not_clear) =>
+        OwnStories.Exists(category, llll, mm, is_stamina, is_not_clear);
 
-    /// <param name="category">The kind of story.</param>
-    /// <param name="llll">Its large number.</param>
-    /// <param name="mm">Its middle number.</param>
-    /// <param name="is_stamina">Only stories that cost breath.</param>
-    /// <param name="is_not_clear">Only stories that are not cleared.</param>
-    public bool IsExistStory(int category, int llll, int mm, bool is_stamina, bool is_not_clear) => Exists(
-        story => IsIn(story.storyid, category, llll, mm) && (!is_not_clear || !UserStoryInfoEx.IsClear(story)) && (!is_stamina || CostsStamina(story)));
-
-    /// <summary>Something that costs breath is not cleared: of a kind of story, else of a series, else of a book, else of all.</summary>
-    public bool IsNotAllClear(bool? is_hard, StoryType story_type, int seriesid, int bookid) => Exists(story => (story_type, seriesid, bookid) switch
-    {
-        (>= StoryType.Main and <= StoryType.Limit, _, _) => StoryId.GetStoryType(story.storyid) == (int)story_type,
-        (_, > 0, _) => StoryId.LargeId(story.storyid) == StoryId.LargeIdForSeriesId(seriesid),
-        (_, _, > 0) => StoryId.BookId(story.storyid) == bookid,
-        _ => true,
-    } && CostsStamina(story) && (is_hard is null || StoryUtility.IsHard(story.storyid) == is_hard) && !UserStoryInfoEx.IsClear(story));
+    /// <inheritdoc cref="OwnStories.IsNotAllClear"/>
+    public bool IsNotAllClear(bool? is_hard, StoryType story_type, int seriesid, int bookid) =>
+        OwnStories.IsNotAllClear(is_hard, story_type, seriesid, bookid);
 
     /// <summary>How many quests of each kind the player has of an event, and whether any of them is new.</summary>
     public void GetEventQuestCount(
         int event_topid, out int normal, out bool is_new_normal, out int hard, out bool is_new_hard, out int boss, out bool is_new_boss)
     {
         (normal, hard, boss, is_new_normal, is_new_hard, is_new_boss) = (0, 0, 0, false, false, false);
-        foreach (var story in OfGroup((int)StoryType.Event, event_topid))
+        foreach (var story in OwnStories.OfGroup((int)StoryType.Event, event_topid))
         {
             switch (StoryId.MiddleId(story.storyid))
             {
@@ -47,40 +33,12 @@ public partial class StoryManager
         }
     }
 
-    /// <summary>The first event with stories that is on; 0 for none.</summary>
-    public int GetAvailableSenarioEventTopId() => GetAvailableEventTopId(static top => top.stories);
+    /// <inheritdoc cref="EventTopCacheInfoListEx.GetAvailableStoryId"/>
+    public int GetAvailableSenarioEventTopId() => EventTopCacheInfoListEx.GetAvailableStoryId();
 
-    /// <summary>The same for raids.</summary>
-    public int GetAvailableRaidEventTopId() => GetAvailableEventTopId(static top => top.raids);
+    /// <inheritdoc cref="EventTopCacheInfoListEx.GetAvailableRaidId"/>
+    public int GetAvailableRaidEventTopId() => EventTopCacheInfoListEx.GetAvailableRaidId();
 
-    /// <summary>The same for battles of guilds.</summary>
-    public int GetAvailableGuildEventTopId() => GetAvailableEventTopId(static top => top.guild_battles);
-
-    private static int GetAvailableEventTopId(Func<EventTopCacheInfo, Array?> part)
-    {
-        foreach (var top in PlayerData.Store?.event_top_cache ?? [])
-        {
-            if (part(top) is { Length: > 0 } && ScheduleSimpleEx.Available(top.schedule))
-                return top.event_topid;
-        }
-
-        return 0;
-    }
-
-    private static bool Exists(Func<UserStoryInfo, bool> isMeant)
-    {
-        foreach (var story in PlayerData.Store?.user_story ?? [])
-        {
-            if (isMeant(story))
-                return true;
-        }
-
-        return false;
-    }
-
-    private static bool IsIn(int story, int category, int llll, int mm) =>
-        (category <= Any || StoryId.CategoryId(story) == category) && (llll <= Any || StoryId.LargeId(story) == llll)
-            && (mm <= Any || StoryId.MiddleId(story) == mm);
-
-    private static bool CostsStamina(UserStoryInfo story) => StoryContainer.instance.Get(story.storyid) is { stamina: > 0 };
+    /// <inheritdoc cref="EventTopCacheInfoListEx.GetAvailableGuildId"/>
+    public int GetAvailableGuildEventTopId() => EventTopCacheInfoListEx.GetAvailableGuildId();
 }

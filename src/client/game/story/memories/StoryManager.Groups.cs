@@ -14,11 +14,9 @@ public partial class StoryManager
 {
     public Detail.LargeItems largeItems { get; } = new();
 
-    private static IEnumerable<UserStoryInfo> Stories => PlayerData.Store?.user_story ?? [];
-
     /// <summary>By their numbers.</summary>
     public void GetLargeItems(int category, Action<Detail.LargeItems>? cb) => FillLarge(
-        OfCategory(category).Select(static story => StoryId.LargeId(story.storyid)).Distinct().Order()
+        OwnStories.OfCategory(category).Select(static story => StoryId.LargeId(story.storyid)).Distinct().Order()
             .Select(llll => new Detail.LargeItem(category, llll, true)),
         cb);
 
@@ -64,7 +62,7 @@ public partial class StoryManager
     {
         var (guilds, leagues) = (0, 0);
         var found = new List<int>();
-        foreach (int book in OfCategory(category).Select(static story => StoryId.BookId(story.storyid)))
+        foreach (int book in OwnStories.OfCategory(category).Select(static story => StoryId.BookId(story.storyid)))
         {
             if (StoryBookContainer.instance.Get(book) is null)
                 continue;
@@ -84,14 +82,11 @@ public partial class StoryManager
     public int GetIndexLargeList(int story_id) => Array.FindIndex(largeItems.datas, 0, largeItems.Count,
         item => item.x == StoryId.CategoryId(story_id) && item.llll == StoryId.LargeId(story_id));
 
-    private static IEnumerable<UserStoryInfo> OfCategory(int category) =>
-        Stories.Where(story => StoryId.CategoryId(story.storyid) == category);
-
     private void FillByName(
         int category, TitleFilter filter, Func<int, bool> isShown, Func<int, string?> getReading, Action<Detail.LargeItems>? cb)
     {
         var items = new List<Detail.LargeItem>();
-        var groups = OfCategory(category).GroupBy(static story => StoryId.LargeId(story.storyid));
+        var groups = OwnStories.OfCategory(category).GroupBy(static story => StoryId.LargeId(story.storyid));
         foreach (var group in groups.OrderBy(static group => group.Key))
         {
             string? reading = getReading(group.Key);

@@ -14,7 +14,7 @@ public partial class StoryManager
     /// <summary>A story of a character that her rank has opened. It is told of once.</summary>
     public void OnAddCharacterStoryInfo(UserStoryInfo info)
     {
-        if (FindStory(addedCharaStory, info.storyid) is null)
+        if (!Has(addedCharaStory, info.storyid))
             addedCharaStory.Add(info);
     }
 

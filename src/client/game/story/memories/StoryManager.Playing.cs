@@ -101,7 +101,7 @@ public partial class StoryManager
     public void GetStory(int story_id, Action<UserStoryInfo?>? cb) => cb?.Invoke(
         story_id == 0 ? null
         : IsPrologue ? new UserStoryInfo { storyid = story_id, state = StoryState.Open }
-        : FindOwn(story_id));
+        : OwnStories.Find(story_id));
 
     /// <summary>Takes up a story that was left in its midst, and tells the player's record of it; null when there is none.</summary>
     public void GetStory(UserPlayStoryInfo? played, Action<UserStoryInfo?>? cb)

@@ -43,7 +43,7 @@ public static partial class StoryUtility
         foreach (var row in StoryContainer.instance.Gets(x, llll, mm, hard, true))
         {
             total++;
-            if (StoryManager.FindOwn(row.key) is not { } played)
+            if (OwnStories.Find(row.key) is not { } played)
                 continue;
             if (UserStoryInfoEx.IsClear(played))
             {

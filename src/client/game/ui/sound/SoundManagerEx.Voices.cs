@@ -143,7 +143,7 @@ public partial class SoundManagerEx
             Preferences.Set(ProfileCardKey, card);
         }
 
-        int chara = CardUtility.GetVoiceCharaIDFromCardID(card);
+        int chara = CardContainerEx.GetVoiceCharaId(card);
         PlayVoiceChara(chara != 0 ? chara : SoundSettings.instance.defaultProfileVoiceCharaID, voice_category_id, flags, cb);
     }
 

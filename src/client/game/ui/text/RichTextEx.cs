@@ -39,8 +39,8 @@ public static class RichTextEx
 
     public static void OnClickTips(string tips)
     {
-        if (PageManager.isValid && FindTips(tips) is { } row)
-            PageManager.instance.OpenSystemScrollMessage(row.desc, null, tips);
+        if (FindTips(tips) is { } row)
+            GameScreens.Current.Message("SystemScrollMessage", row.desc, null, tips);
     }
 
     /// <summary>What tags have added to the mesh of a text. To be asked by those who change that mesh.</summary>

@@ -158,9 +158,9 @@ public partial class UserManager
 
     /// <summary>What is free for the first time needs something that has not been cleared.</summary>
     private static bool IsFirstClearOpen(EventBattleBoostCache boost, bool isHard) => GetType(boost) != PyxEventType.BattleBoostFirstClearStaminaZero
-        || StoryManager.instance.IsNotAllClear(isHard, boost.story_type, boost.story_seriesid, boost.story_bookid);
+        || OwnStories.IsNotAllClear(isHard, boost.story_type, boost.story_seriesid, boost.story_bookid);
 
-    private static bool IsExistEventStory(int book, bool isNotClear) => StoryManager.instance.IsExistStory(
+    private static bool IsExistEventStory(int book, bool isNotClear) => OwnStories.Exists(
         (int)StoryType.Event, StoryId.LargeIdForBookId(book), StoryId.MiddleIdForBookId(book), true, isNotClear);
 
     /// <summary>It counts for the books of the event that have stories.</summary>
@@ -172,7 +172,7 @@ public partial class UserManager
     {
         var open = (PlayerData.Store?.event_top_cache ?? []).Where(static top => ScheduleSimpleEx.Available(top.main_schedule));
         if (book == 0)
-            return open.Any(static top => StoryManager.instance.IsExistStory((int)StoryType.Event, top.event_topid, 0, true, false));
+            return open.Any(static top => OwnStories.Exists((int)StoryType.Event, top.event_topid, 0, true, false));
         if (GetType(boost) != PyxEventType.BattleBoostExpUser)
             return true;
         int id = StoryId.LargeIdForBookId(book);

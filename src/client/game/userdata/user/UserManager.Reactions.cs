@@ -18,7 +18,7 @@ public partial class UserManager
     }
 
     /// <summary>The character that stands for the player; its voice, where the card has another's.</summary>
-    public int GetMainCharaID() => CardUtility.GetVoiceCharaIDFromCardID(userProfileCardId);
+    public int GetMainCharaID() => CardContainerEx.GetVoiceCharaId(userProfileCardId);
 
     private void RefreshMeetReactions()
     {

@@ -101,8 +101,8 @@ public partial class UserManager
     public long GetMoney(RewardType type, int param = 0) =>
         UserMoneyInfoListEx.FindMoenyByRewardType(PlayerData.Store?.user_money, type, param)?.num ?? 0;
 
-    /// <inheritdoc cref="ItemUtility.GetLimitBreakMoneyType"/>
-    public RewardType GetMoneyLimitBreakPieceTypeByCardID(int cardid) => ItemUtility.GetLimitBreakMoneyType(cardid);
+    /// <inheritdoc cref="CardId.GetPieceMoney"/>
+    public RewardType GetMoneyLimitBreakPieceTypeByCardID(int cardid) => CardId.GetPieceMoney(cardid);
 
     /// <summary>As last told, without what came back since.</summary>
     public int GetLimitedPoint(LimitedPointType type, int param) => FindPoint(type, param)?.point ?? 0;

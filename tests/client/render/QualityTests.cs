@@ -4,7 +4,7 @@ using Engine;
 using Engine.Testing;
 using Xunit;
 
-namespace Paperlight.Tests.Settings;
+namespace Paperlight.Tests.Render;
 
 public sealed class QualityTests : IDisposable
 {
