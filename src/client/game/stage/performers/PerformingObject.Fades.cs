@@ -56,22 +56,38 @@ public abstract partial class PerformingObject
 
         internal void Update()
         {
-            if (isFade)
-            {
-                owner.alpha = Move(owner.alpha, fadeMode, alphaSpeed, out isFade);
-                if (!isFade)
-                    TellEnd(fadeTriggerName, ref onFadeEnd);
-            }
+            UpdateFade();
+            UpdateEffectFade();
+            UpdateEffectBrightnessFade();
+        }
 
-            if (isEffectFade)
-            {
-                owner.effectAlpha = Move(owner.effectAlpha, effectFadeMode, effectAlphaSpeed, out isEffectFade);
-                if (!isEffectFade)
-                    TellEnd(effectFadeTriggerName, ref onEffectFadeEnd);
-            }
+        private void UpdateFade()
+        {
+            if (!isFade)
+                return;
+            owner.alpha = Move(owner.alpha, fadeMode, alphaSpeed, out isFade);
+            if (!isFade)
+                TellEnd(fadeTriggerName, ref onFadeEnd);
+        }
 
-            if (isEffectBrightnessFade)
-                UpdateBrightness();
+        private void UpdateEffectFade()
+        {
+            if (!isEffectFade)
+                return;
+            owner.effectAlpha = Move(owner.effectAlpha, effectFadeMode, effectAlphaSpeed, out isEffectFade);
+            if (!isEffectFade)
+                TellEnd(effectFadeTriggerName, ref onEffectFadeEnd);
+        }
+
+        private void UpdateEffectBrightnessFade()
+        {
+            if (!isEffectBrightnessFade)
+                return;
+            effectBrightnessTimer += Time.Delta;
+            isEffectBrightnessFade = effectBrightnessTimer < effectBrightnessTime;
+            owner.effectBrightness = isEffectBrightnessFade
+                ? float.Lerp(effectBrightnessFrom, effectBrightnessTo, effectBrightnessTimer / effectBrightnessTime)
+                : effectBrightnessTo;
         }
 
         private static float GetSpeed(float speed) => speed > 0f ? speed : defaultAlphaSpeed;
@@ -81,15 +97,6 @@ public abstract partial class PerformingObject
             float next = float.Clamp(alpha + (appears ? speed : -speed) * Time.Delta, 0f, 1f);
             goesOn = next != (appears ? 1f : 0f);
             return next;
-        }
-
-        private void UpdateBrightness()
-        {
-            effectBrightnessTimer += Time.Delta;
-            isEffectBrightnessFade = effectBrightnessTimer < effectBrightnessTime;
-            owner.effectBrightness = isEffectBrightnessFade
-                ? float.Lerp(effectBrightnessFrom, effectBrightnessTo, effectBrightnessTimer / effectBrightnessTime)
-                : effectBrightnessTo;
         }
 
         /// <summary>Who is told may begin the next fade.</summary>
