@@ -37,7 +37,8 @@ public class RunGameCharacterLoader : CharacterLoader
         (modelId, animId, isSelf) = (model_id, anim_id, is_self);
         var character = Get<RunGameCharacterObject>()!;
         StartRoutine(LoadModel(
-            character, folder.GetModel(model_id), layer, load_cache, body => LoadParts(body, character, event_id), () => on_load_complete?.Invoke(this)));
+            character, folder.GetModel(model_id), layer, load_cache, body => LoadParts(body, character, event_id),
+            () => on_load_complete?.Invoke(this)));
     }
 
     private IEnumerator LoadParts(SceneObject body, RunGameCharacterObject character, int event_id)

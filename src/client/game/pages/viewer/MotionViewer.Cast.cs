@@ -21,7 +21,8 @@ public partial class MotionViewer
 
         internal CharacterInfo[] this[int side] => characterInfos[side];
 
-        internal static Vector3 GetPlace(int side) => Vector3.UnitZ * (side == playerSide ? -1f : 1f) * battleSettings.charaPosition.frontDistance;
+        internal static Vector3 GetPlace(int side) =>
+            Vector3.UnitZ * (side == playerSide ? -1f : 1f) * battleSettings.charaPosition.frontDistance;
 
         internal void ForEach(Action<InGameCharacterObject> act)
         {

@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using Engine;
 using static Paperlight.ProceduralEventFormat;
 
 namespace Paperlight;
@@ -67,7 +65,8 @@ public partial class MotionViewer : IBattleDirector
     }
 
     /// <summary>The side of the owner is never hidden as a whole. Everybody is seen again when the motion is over.</summary>
-    public void SetActionModelVisible(SetModelVisible_Type type, bool visible, InGameCharacterObject? owner) => cast.SetVisible(type, visible, owner);
+    public void SetActionModelVisible(SetModelVisible_Type type, bool visible, InGameCharacterObject? owner) =>
+        cast.SetVisible(type, visible, owner);
 
     public void PlayReaction(REACTION_TYPE reaction)
     {

@@ -1,9 +1,7 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.Numerics;
 using Engine;
-using Quarn;
 using static Paperlight.ProceduralEventFormat;
 
 namespace Paperlight;

@@ -60,7 +60,8 @@ public abstract partial class PerformingObject
         internal RimData Get(bool isDefault, string name)
         {
             if (!isDefault && name.Length == 0 && owner.propertyBlock is { } common && common.Has(shaderPropertyIDRimColor))
-                return new RimData(common.GetColor(shaderPropertyIDRimColor), common.GetFloat(shaderPropertyIDRimScale), common.GetFloat(shaderPropertyIDRimOffset));
+                return new RimData(
+                    common.GetColor(shaderPropertyIDRimColor), common.GetFloat(shaderPropertyIDRimScale), common.GetFloat(shaderPropertyIDRimOffset));
             var found = owner._renderers.Where(static renderer => renderer != null).SelectMany(static renderer => renderer.SharedMaterials)
                 .FirstOrDefault(material => material != null && material.Has(shaderPropertyIDRimColor) && (name.Length == 0 || IsCalled(material, name)));
             return found == null
@@ -85,7 +86,8 @@ public abstract partial class PerformingObject
             Play(rimScaleTween, from.scale, to.scale, value => SetScale(value.x, material));
             Play(rimOffsetTween, from.offset, to.offset, value => SetOffset(value.x, material));
 
-            void Play(Tween tween, Float4 start, Float4 end, Action<Float4> show) => tween.Play(start, end, time, 0f, null, () => show(end), () => show(tween.value));
+            void Play(Tween tween, Float4 start, Float4 end, Action<Float4> show) =>
+                tween.Play(start, end, time, 0f, null, () => show(end), () => show(tween.value));
         }
 
         /// <summary>Of all its materials, or of those of that name and those of its effects.</summary>

@@ -120,7 +120,8 @@ public abstract partial class PerformingObject
                 if (isOn)
                     ground.ResetSystemFog();
                 else
-                    ground.SetSystemFog(info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4), info.GetFloatParamSafe(5));
+                    ground.SetSystemFog(
+                        info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4), info.GetFloatParamSafe(5));
                 self.setStageVisibleOff = !isOn;
             },
             [ID.SET_CHARA_AMBIENT] = static (self, ground, info) =>
@@ -143,9 +144,11 @@ public abstract partial class PerformingObject
             },
             [ID.TURN_OFF_LENS_FLARE] = static (self, ground, info) => ground.TurnOffLensFlare(self.setTurnOffLensFlare = info.GetBoolParamSafe(0)),
             [ID.SET_CHARA_LIGHT] = static (self, _, info) => self.SetCharaLight(
-                new Vector3(info.GetFloatParamSafe(4), info.GetFloatParamSafe(5), info.GetFloatParamSafe(6)), GetColor(info), info.GetFloatParamSafe(7), info.GetFloatParamSafe(8)),
+                new Vector3(info.GetFloatParamSafe(4), info.GetFloatParamSafe(5), info.GetFloatParamSafe(6)), GetColor(info),
+                info.GetFloatParamSafe(7), info.GetFloatParamSafe(8)),
             [ID.RESET_CHARA_LIGHT] = static (self, _, info) => self.ResetCharaLight(info.GetFloatParamSafe(0)),
-            [ID.SET_CHARA_LIGHT_LIMIT] = static (self, _, info) => self.SetCharaLightLimit(info.GetBoolParamSafe(0), (SetCharaLightLimit_Type)info.GetEnumParamSafe(1)),
+            [ID.SET_CHARA_LIGHT_LIMIT] = static (self, _, info) =>
+                self.SetCharaLightLimit(info.GetBoolParamSafe(0), (SetCharaLightLimit_Type)info.GetEnumParamSafe(1)),
             [ID.ENABLE_DOF] = static (self, ground, info) =>
             {
                 ground.EnableDofEvent(info.GetFloatParamSafe(0), info.GetBoolParamSafe(0), info.GetFloatParamSafe(1));
