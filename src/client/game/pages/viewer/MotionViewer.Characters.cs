@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Engine;
 using Quarn;
@@ -18,12 +17,9 @@ public partial class MotionViewer
     private static readonly MotionType[] motionsOfTwo =
         [MotionType.Attack, MotionType.Entry, MotionType.Win, MotionType.Skill1, MotionType.Skill2, MotionType.SpecialShort, MotionType.SpecialLong];
 
-    /// <summary>By side, then by number: the first and the second character of a card.</summary>
-    private readonly CharacterInfo[][] characterInfos = [[new(), new()], [new(), new()]];
+    public CharacterInfo mainCharaInfo => cast[playerSide][0];
 
-    public CharacterInfo mainCharaInfo => characterInfos[playerSide][0];
-
-    public CharacterInfo enemyCharaInfo => characterInfos[enemySide][0];
+    public CharacterInfo enemyCharaInfo => cast[enemySide][0];
 
     /// <summary>Nothing happens for the card that is shown; one that does not exist ends the choice.</summary>
     public void _LoadCard(int cardId)
@@ -59,7 +55,7 @@ public partial class MotionViewer
     /// </summary>
     public void _LoadCharacter(int side, int charaNo, int modelId, int animId, int eventId, int spEventId, string spType)
     {
-        var info = characterInfos[side][charaNo];
+        var info = cast[side][charaNo];
         DeleteCharacter(side, charaNo);
         info.spType = spType == NoSpecial ? "" : spType;
         info.modelId = modelId;
@@ -71,17 +67,10 @@ public partial class MotionViewer
             $"InGameCharacter:{modelId}", info.modelId, info.animId, info.eventId, info.eventId, info.spType, side == playerSide, viewerTransform,
             loaded => OnLoaded(side, charaNo, loaded), false);
         if (charaNo == 0)
-            info.coming = EffectManager.instance.PlayOneShot(GetPlace(side), ComingEffect);
+            info.coming = EffectManager.instance.PlayOneShot(Cast.GetPlace(side), ComingEffect);
     }
 
-    public void DeleteCharacter(int side, int charaNo)
-    {
-        var info = characterInfos[side][charaNo];
-        if (info.character != null)
-            info.character.DestroySelf();
-        info.character = null;
-        info.EndComing();
-    }
+    public void DeleteCharacter(int side, int charaNo) => cast.Delete(side, charaNo);
 
     public void DeleteCharacter()
     {
@@ -93,17 +82,7 @@ public partial class MotionViewer
     }
 
     /// <summary>The player's side looks into the stage, the other one at the audience.</summary>
-    public void SetCharacterPosition(int side, int no)
-    {
-        var info = characterInfos[side][no];
-        if (info.character.Alive is not { } character)
-            return;
-        var place = GetPlace(side);
-        character._position = place;
-        character._rotation = Euler.ToRotation(0f, side == playerSide ? 0f : -180f, 0f);
-        if (no > 0)
-            character.SetSubCharacterPosition(place, new Vector3(info.offset.X, 0f, info.offset.Y));
-    }
+    public void SetCharacterPosition(int side, int no) => cast.PutInPlace(side, no);
 
     public void AdjustCharaPosition(int side)
     {
@@ -119,17 +98,15 @@ public partial class MotionViewer
         camera.ClearModelSize();
         for (int side = playerSide; side <= enemySide; side++)
         {
-            if (characterInfos[side][0].character.Alive is { } character)
+            if (cast[side][0].character.Alive is { } character)
                 camera.modelSizeArray[side, 2] = (CameraSize)character.GetCameraSize();
         }
     }
 
-    private static Vector3 GetPlace(int side) => Vector3.UnitZ * (side == playerSide ? -1f : 1f) * battleSettings.charaPosition.frontDistance;
-
     private void OnLoaded(int side, int charaNo, InGameCharacterLoader loaded)
     {
         Unbusy();
-        var info = characterInfos[side][charaNo];
+        var info = cast[side][charaNo];
 
         // Somebody else may have been called meanwhile.
         if (info.character.Alive is not { } character || character.loader != loaded)
@@ -142,7 +119,7 @@ public partial class MotionViewer
 
         info.EndComing();
         info.offset = new Vector2(battleSettings.charaPosition.collaboXOffset, battleSettings.charaPosition.collaboZOffset);
-        var (first, second) = (characterInfos[side][0].character, characterInfos[side][1].character);
+        var (first, second) = (cast[side][0].character, cast[side][1].character);
         if (first != null)
             first.isSub = false;
         if (second != null)
@@ -154,18 +131,6 @@ public partial class MotionViewer
             return;
         Busy();
         StartRoutine(character.DoReloadSpMotion(info.spEventId, SkillContainer.instance.GetSkillSpName(selectCardItem?.skillid2 ?? 0) ?? "", false, Unbusy));
-    }
-
-    private void ForEachCharacter(Action<InGameCharacterObject> act)
-    {
-        foreach (var side in characterInfos)
-        {
-            foreach (var info in side)
-            {
-                if (info.character.Alive is { } character)
-                    act(character);
-            }
-        }
     }
 
     /// <summary>A place on the stage, and of what files the one who has it is made.</summary>

@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using Engine;
 using static Paperlight.ProceduralEventFormat;
 
 namespace Paperlight;
@@ -34,24 +32,14 @@ public partial class MotionViewer : IBattleDirector
             : REACTION_TYPE.StrongDamage;
     }
 
-    public InGameCharacterObject? GetCombiCharacter(InGameCharacterObject? chara)
-    {
-        foreach (var side in characterInfos)
-        {
-            int place = chara == null ? -1 : Array.FindIndex(side, info => info.character == chara);
-            if (place >= 0)
-                return side[1 - place].character;
-        }
-
-        return null;
-    }
+    public InGameCharacterObject? GetCombiCharacter(InGameCharacterObject? chara) => cast.GetPartner(chara);
 
     public void EndDirection(InGameCharacterObject owner)
     {
-        if (isChangingMotion || owner != mainCharaInfo.character)
+        if (showing.IsChanging || owner != mainCharaInfo.character)
             return;
         InGameManager.instance.ResetCharacterObjectSheder();
-        switch (playingMotionName)
+        switch (showing.MotionName)
         {
             case "debuff" or "debuff_0" or "debuff_1" or "debuff_2":
                 PlayReaction(REACTION_TYPE.Debuff);
@@ -72,43 +60,22 @@ public partial class MotionViewer : IBattleDirector
 
     public void ReactionTarget(InGameCharacterObject owner)
     {
-        if (!isChangingMotion && owner == mainCharaInfo.character)
+        if (!showing.IsChanging && owner == mainCharaInfo.character)
             _PlayReaction(enemyCharaInfo.character, REACTION_TYPE.NormalDamage);
     }
 
     /// <summary>The side of the owner is never hidden as a whole. Everybody is seen again when the motion is over.</summary>
-    public void SetActionModelVisible(SetModelVisible_Type type, bool visible, InGameCharacterObject? owner)
-    {
-        isChangeModelVisible = true;
-        switch (type)
-        {
-            case SetModelVisible_Type.Self:
-                SetVisible(owner, visible);
-                break;
-            case SetModelVisible_Type.SubChara:
-                SetVisible(GetCombiCharacter(owner), visible);
-                break;
-            case SetModelVisible_Type.All:
-                for (int side = playerSide; side <= enemySide; side++)
-                    SetSideVisible(side, visible, owner);
-                break;
-            case SetModelVisible_Type.MemberSelf or SetModelVisible_Type.MemberOther when owner == null:
-                break;
-            case SetModelVisible_Type.Target or SetModelVisible_Type.MemberSelf or SetModelVisible_Type.MemberOther:
-                bool isMain = owner != null && owner == mainCharaInfo.character;
-                SetSideVisible(isMain == (type == SetModelVisible_Type.MemberSelf) ? playerSide : enemySide, visible, owner);
-                break;
-        }
-    }
+    public void SetActionModelVisible(SetModelVisible_Type type, bool visible, InGameCharacterObject? owner) =>
+        cast.SetVisible(type, visible, owner);
 
     public void PlayReaction(REACTION_TYPE reaction)
     {
         int side = reaction is REACTION_TYPE.Buff or REACTION_TYPE.Heal ? playerSide : enemySide;
-        ForEachCharacterOf(side, character => _PlayReaction(character, reaction));
+        cast.ForEachOf(side, character => _PlayReaction(character, reaction));
     }
 
     /// <summary>Draws everyone with or without an edge, and before or in their place.</summary>
-    public void SwitchCharacterObjectSheder(bool outline, bool zShift) => ForEachCharacter(character => character.SwitchShader(outline, zShift));
+    public void SwitchCharacterObjectSheder(bool outline, bool zShift) => cast.ForEach(character => character.SwitchShader(outline, zShift));
 
     private static void _PlayReaction(InGameCharacterObject? chara, REACTION_TYPE reaction)
     {
@@ -139,21 +106,5 @@ public partial class MotionViewer : IBattleDirector
                 chara.ShowHealEffect();
                 break;
         }
-    }
-
-    private static void SetVisible(InGameCharacterObject? chara, bool visible)
-    {
-        if (chara == null)
-            return;
-        if (visible)
-            chara.DisableRendererOffFlag((int)StageObject.RendererOffFlag.Action);
-        else
-            chara.EnableRendererOffFlag((int)StageObject.RendererOffFlag.Action);
-    }
-
-    private void SetSideVisible(int side, bool visible, InGameCharacterObject? owner)
-    {
-        if (owner == null || !Array.Exists(characterInfos[side], info => info.character == owner))
-            ForEachCharacterOf(side, character => SetVisible(character, visible));
     }
 }

@@ -1,19 +1,14 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.Numerics;
 using Engine;
-using Quarn;
 using static Paperlight.ProceduralEventFormat;
 
 namespace Paperlight;
 
-/// <summary>Plays a motion from the tap until the page is seen again.</summary>
+/// <summary>Plays motions: who acts, how, and what is announced before.</summary>
 public partial class MotionViewer
 {
-    /// <summary>Seconds from the moment in which everyone waits until the page comes back.</summary>
-    private const float RestTime = 1f;
-
     /// <summary>From where attacks are seen.</summary>
     private const string AttackView = "default_zoom";
 
@@ -23,28 +18,6 @@ public partial class MotionViewer
 
     /// <summary>Seconds that a winner is seen.</summary>
     public float resultWaitTime = 5f;
-
-    private readonly List<ChangeTransformCharacterInfo> changeTransformCharacters = new();
-
-    private bool isPlayingAction;
-    private string playingMotionName = "";
-
-    /// <summary>Those who are called off for a new motion do not count as ready.</summary>
-    private bool isChangingMotion;
-
-    /// <summary>Since when everyone waits; -1 while somebody acts.</summary>
-    private double actionEndTimer = -1.0;
-
-    /// <summary>Somebody may be hidden.</summary>
-    private bool isChangeModelVisible;
-
-    private Routine? resultWait;
-
-    /// <summary>Told of taps while the page is busy.</summary>
-    private EventReceiver? busyTaps;
-
-    /// <summary>Chosen while somebody was on the way, to be played once they are there; -1 for none.</summary>
-    private int nextMotion = -1;
 
     public enum MotionType
     {
@@ -78,11 +51,11 @@ public partial class MotionViewer
             case MotionType.Entry:
                 ChangeMotion("entry_1", false);
                 StageCameraManager.instance.Play("preset_player_member");
-                ForEachCharacterOf(playerSide, static character => character.disableActionEventCamera = true);
+                cast.ForEachOf(playerSide, static character => character.disableActionEventCamera = true);
                 break;
             case MotionType.Win:
                 ChangeMotion("win", false);
-                resultWait = StartRoutine(DoWaitResultMotion());
+                showing.EndWith(StartRoutine(DoWaitResultMotion()));
                 break;
             case MotionType.Skill or MotionType.Skill1:
                 PlaySkill(card.skillid1);
@@ -117,115 +90,72 @@ public partial class MotionViewer
     {
         if (string.IsNullOrEmpty(motionName))
             return;
-        resultWait?.Stop();
-        resultWait = null;
+        showing.StopWaiting();
         EndPlaying();
         ResetCamera();
-        ForEachCharacterOf(playerSide, static character => character.DeleteEffects());
-        isChangingMotion = true;
-        ResetChangeTransform();
-        _ChangeMotion(motionName, isSp);
-        isChangingMotion = false;
-        (isPlayingAction, actionEndTimer, playingMotionName) = (true, -1f, motionName);
+        cast.ForEachOf(playerSide, static character => character.DeleteEffects());
+        showing.Begin(motionName, () =>
+        {
+            ResetChangeTransform();
+            _ChangeMotion(motionName, isSp);
+        });
     }
 
     /// <summary>The page comes back a second after the first call.</summary>
     public void EndPlaying()
     {
-        if (!isPlayingAction)
-            return;
-        if (actionEndTimer < 0f)
-            actionEndTimer = Time.Now;
-        if (Time.Now - actionEndTimer < RestTime)
-            return;
-        (isPlayingAction, actionEndTimer) = (false, -1f);
-        ShowEveryone();
-        SwitchUI(true);
-        ResetCamera();
-        if (StageGroundManager.isValid)
-            StageGroundManager.instance.TurnOffLensFlare(false);
+        if (showing.TryEnd())
+            ShowPage();
     }
 
     /// <summary>Calls off the motion at once, wherever it is.</summary>
     public void StopPlaying()
     {
-        if (!isPlayingAction)
+        if (!showing.IsOn)
             return;
-        resultWait?.Stop();
-        resultWait = null;
-        isChangingMotion = true;
-        ForEachCharacter(static character =>
+        showing.StopWaiting();
+        showing.Change(() => cast.ForEach(static character =>
         {
             character.EndAction();
             character.DeleteEffects();
             character.ActIdle(0f);
-        });
-        isChangingMotion = false;
+        }));
         Rest();
-        actionEndTimer = Time.Now - RestTime;
-        EndPlaying();
+        showing.End();
+        ShowPage();
     }
 
     /// <summary>Puts somebody elsewhere until <see cref="ResetChangeTransform"/>.</summary>
     public void ChangeTransform(InGameCharacterObject? chara, Vector3 position, Quaternion rotation)
     {
-        if (chara == null)
-            return;
-        changeTransformCharacters.Add(new ChangeTransformCharacterInfo(chara, chara.actionStartPosition, chara.actionStartRotation));
-        Place(chara, position, rotation);
+        if (chara != null)
+            cast.PutElsewhere(chara, position, rotation);
     }
 
-    public void ResetChangeTransform()
-    {
-        foreach (var (character, position, rotation) in changeTransformCharacters)
-        {
-            if (character != null)
-                Place(character, position, rotation);
-        }
-
-        changeTransformCharacters.Clear();
-    }
+    public void ResetChangeTransform() => cast.PutBack();
 
     protected override void OnFrame()
     {
-        if (nextMotion >= 0 && SendEvent("Motion", nextMotion))
-            nextMotion = -1;
-        if (isPlayingAction && IsIdle(mainCharaInfo) && IsIdle(enemyCharaInfo))
+        earlyTap.Send(this);
+        if (showing.IsOn && IsIdle(mainCharaInfo) && IsIdle(enemyCharaInfo))
             EndPlaying();
 
         // Where somebody could not be loaded, nobody waits for them.
         static bool IsIdle(CharacterInfo info) => info.character == null || info.character.actionID == (int)ActionObject.ActionID.Idle;
     }
 
-    /// <summary>The motion below a tap that nothing else answers.</summary>
-    private void TakeNextMotion()
+    private void ShowPage()
     {
-        using var loan = Temporary.Borrow<PointerHit>(out var hits);
-        foreach (var pointer in EventSystem.Current!.Pointers)
-        {
-            if (!pointer.CanClick)
-                continue;
-            EventSystem.Current.RaycastAll(pointer, hits);
-            foreach (var hit in hits)
-            {
-                if (hit.Object!.GetInParents<MotionViewerMotionListItem>() is not { } item)
-                    continue;
-                nextMotion = item.btn_Button.clickEventID;
-                ButtonSE.OnClickEventSent(item.btn_Button);
-                return;
-            }
-        }
-    }
-
-    private static void Place(InGameCharacterObject character, Vector3 position, Quaternion rotation)
-    {
-        character.SetActionStartTransform(position, rotation);
-        (character._position, character._rotation) = (position, rotation);
+        cast.ShowEveryone();
+        SwitchUI(true);
+        ResetCamera();
+        if (StageGroundManager.isValid)
+            StageGroundManager.instance.TurnOffLensFlare(false);
     }
 
     private void _ChangeMotion(string motionName, bool isSp)
     {
-        foreach (var info in characterInfos[playerSide])
+        foreach (var info in cast[playerSide])
         {
             if (info.character.Alive is not { } character)
                 return;
@@ -354,8 +284,8 @@ public partial class MotionViewer
     private void Rest()
     {
         ResetChangeTransform();
-        ForEachCharacterOf(playerSide, static character => character.ActIdle(0f));
-        ShowEveryone();
+        cast.ForEachOf(playerSide, static character => character.ActIdle(0f));
+        cast.ShowEveryone();
         if (InGameCameraManager.instance.Alive is { } camera)
             camera.PlayDefault();
         InGameManager.instance.ResetCharacterObjectSheder();
@@ -379,7 +309,7 @@ public partial class MotionViewer
     {
         string name = SkillContainer.instance.GetSkillSpName(selectCardItem!.skillid2) ?? "";
         int missing = 1;
-        foreach (var info in characterInfos[playerSide])
+        foreach (var info in cast[playerSide])
         {
             if (info.character.Alive is not { } character)
                 continue;
@@ -403,47 +333,13 @@ public partial class MotionViewer
 
     private IEnumerator SpecialCutin(bool isEnhanced, Action cb)
     {
-        var cutin = isEnhanced ? specialCutinCombination : specialCutin;
-        if (cutin == null || selectCardItem is not { } card)
+        if (cutins.Get(isEnhanced) is { } cutin && selectCardItem is { } card)
         {
-            cb();
-            yield break;
+            Busy();
+            yield return cutins.Play(cutin, card);
+            Unbusy();
         }
 
-        Busy();
-        bool isGrown = CardManager.isValid && CardManager.instance.IsLimitBreakMax(card.key);
-        if (SoundManagerEx.isValid)
-            SoundManagerEx.instance.PlaySE(SoundSettings.instance.SE.ingameCutinSpecial);
-        cutin.SetParam(card, isGrown, cutinCanvas, cutinFrontCanvas, SkillContainer.instance.Get(card.skillid2));
-        cutin.SceneObject.SetActive(false);
-        while (InGameManager.isValid && InGameManager.instance.isLoadingSpCutin)
-            yield return null;
-        cutin.SceneObject.SetActive(true);
-        cutin.Play();
-        while (cutin != null && cutin.SceneObject.Active && cutin.isPlaying)
-            yield return null;
-        if (InGameManager.isValid)
-            InGameManager.instance.ReleaseSpCutinIcon();
-        Unbusy();
         cb();
     }
-
-    private void ShowEveryone()
-    {
-        if (isChangeModelVisible)
-            SetActionModelVisible(SetModelVisible_Type.All, true, null);
-        isChangeModelVisible = false;
-    }
-
-    private void ForEachCharacterOf(int side, Action<InGameCharacterObject> act)
-    {
-        foreach (var info in characterInfos[side])
-        {
-            if (info.character.Alive is { } character)
-                act(character);
-        }
-    }
-
-    /// <summary>Where somebody stood who was put elsewhere.</summary>
-    private readonly record struct ChangeTransformCharacterInfo(InGameCharacterObject character, Vector3 beforePos, Quaternion beforeRot);
 }

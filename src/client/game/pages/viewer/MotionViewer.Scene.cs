@@ -1,20 +1,15 @@
-using System;
 using System.Collections;
 using Engine;
 using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The battle behind the page: its stage, its camera and its cut-ins.</summary>
+/// <summary>The battle behind the page: its stage and its camera.</summary>
 public partial class MotionViewer
 {
     /// <summary>The same that the battle has, so that it goes with it.</summary>
     private const int TimeScaleId = 1;
 
-    private CanvasItem cutinCanvas;
-    private CanvasItem cutinFrontCanvas;
-    private InGameCutinSpecial? specialCutin;
-    private InGameCutinSpecial? specialCutinCombination;
     private Transform? viewerTransform;
 
     /// <summary>There is something to give back.</summary>
@@ -54,10 +49,9 @@ public partial class MotionViewer
     private IEnumerator Prepare(PageEvent ev)
     {
         isOpen = true;
-        busyTaps = EventReceiver.Create(TakeNextMotion);
-        PageManager.instance.AttachBlockerClickEventReceiver(busyTaps);
+        earlyTap.Watch();
         LoadEffects();
-        CreateCutins();
+        cutins.Create();
         CardInventoryManager.instance.inventoryType = CardInventoryManager.InventoryType.MotionViewer;
         CardInventoryManager.instance.LoadFilterSortInfo();
         if (header.Alive is { } top)
@@ -130,42 +124,16 @@ public partial class MotionViewer
             EffectManager.instance.LoadAhead(name);
     }
 
-    private void CreateCutins()
-    {
-        int order = hierarchyData!.canvasItem.canvas.SortingOrder;
-        cutinCanvas = GetCanvas("CutinCanvas", order);
-        cutinFrontCanvas = GetCanvas("CutinFrontCanvas", cutinCanvas.canvas.SortingOrder);
-        RequestCutin("InGameCutinSpecial", cutin => specialCutin = cutin);
-        RequestCutin("InGameCutinSuperSpecial", cutin => specialCutinCombination = cutin);
-
-        static CanvasItem GetCanvas(string name, int behind) => UISystemManager.instance.canvasContainer.Get(
-            name, behind / CanvasContainer.sortBlockSize + 1, true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
-    }
-
-    private void RequestCutin(string name, Action<InGameCutinSpecial> take)
-    {
-        if (GetPrefab(name).Alive is not { } template)
-            return;
-        InstantiateManager.Request(SceneObject, template, () =>
-        {
-            var made = InstantiateManager.current!.instantiatedSceneObject!;
-            made.SetActive(false);
-            take(made.Get<InGameCutinSpecial>()!);
-        }, cutinCanvas.transform);
-    }
-
     /// <summary>Ends what is going on first: only those who act know what they have changed.</summary>
     private void Release()
     {
         if (!isOpen)
             return;
         isOpen = false;
-        if (PageManager.isValid)
-            PageManager.instance.DetachBlockerClickEventReceiver(busyTaps!);
-        IEventReceiver.Release(ref busyTaps);
+        earlyTap.Unwatch();
         if (InGameManager.isValid)
             InGameManager.instance.director = null;
-        ForEachCharacter(static character =>
+        cast.ForEach(static character =>
         {
             character.EndAction();
             character.DeleteEffects();
@@ -181,12 +149,7 @@ public partial class MotionViewer
         InGameLinkResources.Destroy();
         if (viewerTransform != null)
             Destroy(viewerTransform.SceneObject);
-        if (UISystemManager.isValid)
-        {
-            UISystemManager.instance.canvasContainer.Release(cutinCanvas);
-            UISystemManager.instance.canvasContainer.Release(cutinFrontCanvas);
-        }
-
+        cutins.Release();
         selectStageIndex = selectEnemyIndex = -1;
         selectCardItem = null;
     }

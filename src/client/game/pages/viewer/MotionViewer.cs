@@ -50,6 +50,11 @@ public partial class MotionViewer : Page
     /// <summary>By <see cref="MotionType"/>.</summary>
     public string[] motionNames = [];
 
+    private readonly Cast cast = new();
+    private readonly Showing showing = new();
+    private readonly Cutins cutins;
+    private readonly EarlyTap earlyTap = new();
+
     private readonly List<MotionType> motionTypes = new();
     private List<int> cardIds = new();
     private ViewMode viewMode;
@@ -57,6 +62,8 @@ public partial class MotionViewer : Page
 
     /// <summary>Something without which there is no battle could not be had.</summary>
     private bool hasFailed;
+
+    public MotionViewer() => cutins = new Cutins(this);
 
     public enum ViewMode
     {
@@ -223,7 +230,7 @@ public partial class MotionViewer : Page
                 PlayMotion(ev.id);
                 SwitchUI(false);
                 break;
-            case "Blocker" when !isPlayingAction:
+            case "Blocker" when !showing.IsOn:
                 SwitchUI(true);
                 break;
             case "BACK_KEY":

@@ -53,67 +53,11 @@ public partial class InGameCharacterLoader : CharacterLoader
         Action<InGameCharacterLoader>? onLoadComplete,
         bool isCombiSP)
     {
-        loadCount++;
-        var character = Get<InGameCharacterObject>();
-        (target, this.modelId, this.animId, this.isSelf) = (character, modelId, animId, isSelf);
+        (this.modelId, this.animId, this.isSelf) = (modelId, animId, isSelf);
         this.spName = GetSpecialName(spName, isCombiSP);
-        overridesList.Clear();
-        if (character != null)
-        {
-            character.SetLoader(this);
-            character.OnLoadStart();
-        }
-
-        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(GetModelPath(modelId)), hideTransform, layer);
-        yield return loader.Wait();
-        if (body.instantiatedObject.Alive is not { } made)
-        {
-            // It may be known at once; nobody is told before they hold the character.
-            yield return null;
-            loadCount--;
-            if (character != null)
-                character.OnLoadFailed();
-            onLoadComplete?.Invoke(this);
-            yield break;
-        }
-
-        model = made.Transform;
-        var controller = LoadIfThere<AnimationController>(MotionFolder + "anim_ctrl");
-        var shared = LoadIfThere<AnimEventData>(MotionFolder + "anim_event");
-        var usual = new Links(this, "");
-        var special = this.spName.Length > 0 ? new Links(this, "_" + this.spName) : null;
-        var events = eventId > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{eventId:D9}") : null;
-        var specialEvents = LoadSpecialEvents(spEventId);
-        yield return loader.Wait();
-        if (controller?.GetAsset<AnimationController>() is { } acts)
-            animController = new AnimationOverrides(acts);
-        (animEventDataCommon, animEventData, animEventDataSp) =
-            (shared?.GetAsset<AnimEventData>(), events?.GetAsset<AnimEventData>(), specialEvents?.GetAsset<AnimEventData>());
-        var face = made.Get<FaceAnimation>();
-        (face != null ? face : made.Add<FaceAnimation>()).isSelf = isSelf;
-        TakeLinks(usual);
-        if (special is not null)
-            TakeLinks(special);
-        AddShadow(made);
-        animator = made.GetInChildren<Animator>(true);
-        if (animator != null)
-            animator.Controller = animController;
-        while (IsBusy())
-            yield return null;
-        if (loadCache && character != null)
-            character.LoadCache();
-        while (IsBusy())
-            yield return null;
-        model.SetParent(_transform, false);
-        made.SetActive(true);
-        if (character != null)
-        {
-            SceneObject.SetLayerDeep(StageLayer);
-            character.OnLoadCompleteBase();
-        }
-
-        loadCount--;
-        onLoadComplete?.Invoke(this);
+        return LoadModel(
+            Get<InGameCharacterObject>(), folder.GetModel(modelId), layer, loadCache, body => LoadParts(body, eventId, spEventId),
+            () => onLoadComplete?.Invoke(this));
     }
 
     /// <summary>Changes the special skill, and nothing else.</summary>
@@ -148,7 +92,7 @@ public partial class InGameCharacterLoader : CharacterLoader
         if (name.Length > 0)
         {
             _ = new Links(this, "_" + name);
-            var events = spEventId > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{spEventId:D9}_{name}") : null;
+            var events = spEventId > 0 ? LoadIfThere<AnimEventData>($"{folder.GetEvents(spEventId)}_{name}") : null;
             yield return loader.Wait();
             if (events?.GetAsset<AnimEventData>() is { } data)
                 PlayEffectEventFormat.CacheEffects(data);
@@ -160,12 +104,32 @@ public partial class InGameCharacterLoader : CharacterLoader
     private static string GetSpecialName(string? name, bool isOfSecond) =>
         string.IsNullOrEmpty(name) ? "" : isOfSecond ? name + combiSPExtention : name;
 
-    private static bool IsBusy() =>
-        AssetLoadManager.instance.isLoading || InstantiateManager.instance.isRequesting
-        || (EffectManager.isValid && EffectManager.instance.isLoading);
+    private IEnumerator LoadParts(SceneObject body, int eventId, int spEventId)
+    {
+        var controller = LoadIfThere<AnimationController>(folder.Controller);
+        var shared = LoadIfThere<AnimEventData>(folder.SharedEvents);
+        var usual = new Links(this, "");
+        var special = spName.Length > 0 ? new Links(this, "_" + spName) : null;
+        var events = eventId > 0 ? LoadIfThere<AnimEventData>(folder.GetEvents(eventId)) : null;
+        var specialEvents = LoadSpecialEvents(spEventId);
+        yield return loader.Wait();
+        if (controller?.GetAsset<AnimationController>() is { } acts)
+            animController = new AnimationOverrides(acts);
+        (animEventDataCommon, animEventData, animEventDataSp) =
+            (shared?.GetAsset<AnimEventData>(), events?.GetAsset<AnimEventData>(), specialEvents?.GetAsset<AnimEventData>());
+        var face = body.Get<FaceAnimation>();
+        (face != null ? face : body.Add<FaceAnimation>()).isSelf = isSelf;
+        TakeLinks(usual);
+        if (special is not null)
+            TakeLinks(special);
+        AddShadow(body);
+        animator = body.GetInChildren<Animator>(true);
+        if (animator != null)
+            animator.Controller = animController;
+    }
 
     private AssetLoadObject? LoadSpecialEvents(int id) =>
-        spName.Length > 0 && id > 0 ? LoadIfThere<AnimEventData>($"{EventFolder}anim_event_{id:D9}_{spName}") : null;
+        spName.Length > 0 && id > 0 ? LoadIfThere<AnimEventData>($"{folder.GetEvents(id)}_{spName}") : null;
 
     private void TakeLinks(Links links)
     {
@@ -201,6 +165,6 @@ public partial class InGameCharacterLoader : CharacterLoader
         public readonly AssetLoadObject? faces = Load<FaceBattleLinker>(owner, "face", ending);
 
         private static AssetLoadObject? Load<T>(InGameCharacterLoader owner, string kind, string ending) where T : EngineObject =>
-            owner.animId < 1 ? null : owner.LoadIfThere<T>($"{MotionFolder}{kind}_battle_{owner.animId:D9}{ending}");
+            owner.animId < 1 ? null : owner.LoadIfThere<T>(folder.GetMotions(kind, owner.animId) + ending);
     }
 }

@@ -1,3 +1,5 @@
+using System;
+using System.Collections;
 using Engine;
 using Quarn;
 using Quarn.Collections;
@@ -8,7 +10,7 @@ namespace Paperlight;
 public class CharacterLoader : ObjectLoader
 {
     /// <summary>Where characters stand and are drawn.</summary>
-    protected const int StageLayer = 20;
+    private const int StageLayer = 20;
 
     /// <summary>The places of the motions, with the character's own.</summary>
     protected readonly System.Collections.Generic.List<ClipOverride> overridesList = new();
@@ -32,9 +34,64 @@ public class CharacterLoader : ObjectLoader
     /// <summary>The faces of each motion, by its name.</summary>
     public Dictionary<string, TextAsset> faceTextDict { get; } = new();
 
+    /// <summary>Something that belongs to a character may still be on its way.</summary>
+    protected virtual bool isBusy =>
+        AssetLoadManager.instance.isLoading || InstantiateManager.instance.isRequesting || (EffectManager.isValid && EffectManager.instance.isLoading);
+
+    /// <summary>The model stays where it was made, wherever its character is.</summary>
+    protected virtual bool keepsPlace => false;
+
     /// <summary>Whether it has a motion of its own in that place.</summary>
     public bool CheckOverrideClip(string name) =>
         overridesList.Exists(place => place.Clip.Name == MotionDummyClipBehaviour.dummyClipKey + name && place.Replacement != null);
+
+    /// <summary>
+    /// Brings the model and all that belongs to it, and shows it when nothing is missing. Where there is no such model its owner is told all
+    /// the same, and finds none.
+    /// </summary>
+    /// <param name="character">Who gets the model.</param>
+    /// <param name="path">Of the model.</param>
+    /// <param name="layer">On which it is drawn until it is shown; -1 for its own.</param>
+    /// <param name="loadsCache">Effects of its motions are loaded ahead.</param>
+    /// <param name="loadParts">Brings what belongs to the model, once that is there.</param>
+    /// <param name="tell">Called in the end.</param>
+    protected IEnumerator LoadModel(
+        CharacterObject? character, string path, int layer, bool loadsCache, Func<SceneObject, IEnumerator> loadParts, Action tell)
+    {
+        loadCount++;
+        target = character;
+        overridesList.Clear();
+        if (character != null)
+        {
+            character.SetLoader(this);
+            character.OnLoadStart();
+        }
+
+        var body = loader.LoadAndInstantiate<SceneObject>(new AssetPath(path), hideTransform, layer);
+        yield return loader.Wait();
+        if (body.instantiatedObject.Alive is { } made)
+        {
+            model = made.Transform;
+            yield return loadParts(made);
+            while (isBusy)
+                yield return null;
+            if (loadsCache && character != null)
+                character.LoadCache();
+            while (isBusy)
+                yield return null;
+            Show(made, character);
+        }
+        else
+        {
+            // It may be known at once; nobody is told before they hold the character.
+            yield return null;
+            if (character != null)
+                character.OnLoadFailed();
+        }
+
+        loadCount--;
+        tell();
+    }
 
     /// <summary>Null where there is none: not everybody has everything.</summary>
     protected AssetLoadObject? LoadIfThere<T>(string path) where T : EngineObject =>
@@ -64,6 +121,16 @@ public class CharacterLoader : ObjectLoader
         var hide = new SceneObject("Hide", _transform);
         hide.SetActive(false);
         hideTransform = hide.Transform;
+    }
+
+    private void Show(SceneObject body, CharacterObject? character)
+    {
+        body.Transform.SetParent(_transform, keepsPlace);
+        body.SetActive(true);
+        if (character == null)
+            return;
+        SceneObject.SetLayerDeep(StageLayer);
+        character.OnLoadCompleteBase();
     }
 
     private void TakeShadow()

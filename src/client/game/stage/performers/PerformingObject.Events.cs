@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Engine;
 using Quarn;
 using static Paperlight.ProceduralEventFormat;
@@ -77,7 +76,7 @@ public abstract partial class PerformingObject
             case ID.PLAY_CAMERA or ID.PLAY_CAMERA_SYNC or ID.PLAY_CAMERA_SKILLSP or ID.SHAKE_CAMERA:
                 return PlayCameraEvent((ID)event_info.enumValue, event_info);
             default:
-                return PlaySoundEvent(event_info) || PlayLookEvent(event_info) || PlayStageEvent(event_info) || PlayPictureEvent(event_info);
+                return sounds.Play(event_info) || PlayLookEvent(event_info) || changes.Play(event_info);
         }
     }
 
@@ -97,7 +96,7 @@ public abstract partial class PerformingObject
         switch ((ID)info.enumValue)
         {
             case ID.SET_ALPHA:
-                (isFade, fadeMode, fadeTriggerName) = (false, false, "");
+                fades.Stop();
                 alpha = info.GetFloatParamSafe(0);
                 return true;
             case ID.SET_ALPHA_FADE:

@@ -15,6 +15,11 @@ public abstract partial class PerformingObject : CharacterObject
     /// <summary>The size of its shadow where the model does not say.</summary>
     private const int UsualShadow = 1;
 
+    private readonly Fades fades;
+    private readonly Rim rim;
+    private readonly StageChanges changes;
+    private readonly ActSounds sounds;
+
     /// <summary>What its act had to show has been shown.</summary>
     protected bool endDirectionFlag;
 
@@ -23,6 +28,11 @@ public abstract partial class PerformingObject : CharacterObject
 
     private bool setInactiveOnInitialized;
 
+    protected PerformingObject() => (fades, rim, changes, sounds) = (new(this), new(this), new(this), new(this));
+
+    /// <summary>It is to be heard above the others.</summary>
+    public bool isVoicePickup { get; set; }
+
     /// <summary>Where hits are seen; null for the usual place.</summary>
     public Transform? hitEffectTransform { get; private set; }
 
@@ -30,6 +40,8 @@ public abstract partial class PerformingObject : CharacterObject
     protected abstract IPerformance? performance { get; }
 
     protected abstract PerformanceSettings performanceSettings { get; }
+
+    protected virtual bool hasTimeToSpeak => true;
 
     /// <summary>Whose motions and ways of the camera it has; 0 for the figures of effects, which have no loader.</summary>
     protected int animId => loader.Alive is { } parts ? parts.animId : 0;
@@ -54,7 +66,7 @@ public abstract partial class PerformingObject : CharacterObject
         base.OnLoadComplete();
         TakeModelSetting(GetInChildren<ModelSetting>(true));
         TakeShaders();
-        defaultRimData = GetNowRimData(true, "");
+        rim.TakeDefault();
         SetUpdateMode(AnimatorUpdate.Frame);
         PyxRenderUtility.SetOcculusionCulling(SceneObject, false);
     }
@@ -101,8 +113,7 @@ public abstract partial class PerformingObject : CharacterObject
     {
         if ((endDirectionOptionFlag & (1 << (int)ProceduralEventFormat.SetEndDirectionOption_Type.ShakeCamera)) != 0)
             ShakeCamera();
-        ResetMusic();
-        voiceHandlers.Clear();
+        sounds.End();
     }
 
     /// <summary>Whether it has a motion of its own for that state.</summary>
@@ -129,7 +140,13 @@ public abstract partial class PerformingObject : CharacterObject
         base.OnFrame();
         if (isInitialized && shadowInstance != null && shadowTransform is { } foot)
             shadowInstance.Position = foot.Position with { Y = 0f };
-        UpdateLook();
+        fades.Update();
+        rim.Update();
+    }
+
+    /// <summary>Brings back what was heard before an act chose its own.</summary>
+    protected virtual void RestoreMusic()
+    {
     }
 
     protected void SetUpdateMode(AnimatorUpdate mode)
