@@ -71,7 +71,7 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
         CreateAccount(() => ConnectSocialsv(cb), () => cb(null));
     }
 
-    /// <summary>The same, also without a login: then nothing is sent to any server.</summary>
+    /// <summary>Needs no login reply: without one, nothing is sent to any server. The callback gets no record when the server refuses.</summary>
     public void HandshakeSocialsvOffline(HttpClient.ICrypt? crypt, SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb,
         bool https)
     {

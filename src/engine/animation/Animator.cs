@@ -89,7 +89,7 @@ public sealed partial class Animator : Component
     /// <summary>Goes to a state with the next update, at a part of its length. False when there is no such state.</summary>
     public bool Play(NameHash state, int layer = 0, float time = 0f) => Find(layer) is { } found && found.Ask(state, 0f, time, false);
 
-    /// <summary>The same, at a number of seconds.</summary>
+    /// <summary>Goes to a state with the next update, at a number of seconds. False when there is no such state.</summary>
     public bool PlayFrom(NameHash state, float seconds, int layer = 0) => Find(layer) is { } found && found.Ask(state, 0f, seconds, true);
 
     /// <summary>Blends to a state over some seconds, beginning with the next update; the state begins at <paramref name="from"/> seconds.</summary>

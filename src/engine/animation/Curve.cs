@@ -8,7 +8,7 @@ public enum CurveWrap
     /// <summary>The value of the nearest key.</summary>
     Clamp,
 
-    /// <summary>The same course again.</summary>
+    /// <summary>Goes through the same course again.</summary>
     Repeat,
 
     /// <summary>The course forth and back.</summary>

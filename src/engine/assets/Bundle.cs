@@ -159,7 +159,7 @@ public sealed class Bundle
         }
     }
 
-    /// <summary>The same, for a caller who expects it to be there.</summary>
+    /// <summary>The first asset of this name and type. When there is none, a warning says so.</summary>
     private StoredAsset? Ask(string name, Type type)
     {
         if (!IsOpen)

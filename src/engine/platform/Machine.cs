@@ -63,7 +63,7 @@ public static class Machine
             ((delegate* unmanaged<int, int, int>)setOption)(OwnMemoryOption, OwnMemorySize);
     }
 
-    /// <summary>The same for what was too small for that and is gone by now. Takes some milliseconds.</summary>
+    /// <summary>Gives back to the system what small things left behind in the heap that are gone by now. Takes some milliseconds.</summary>
     internal static unsafe void GiveBackHoles()
     {
         if (FindInLibrary("malloc_trim") is var trim and not 0)

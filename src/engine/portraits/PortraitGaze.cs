@@ -49,7 +49,7 @@ public sealed class PortraitGaze : Component, IPortraitDriver
             values[index] += value;
     }
 
-    /// <summary>The same movement at every frame rate.</summary>
+    /// <summary>Moves towards a point, as fast at every frame rate.</summary>
     private static Vector2 Follow(Vector2 from, Vector2 to, float slowness)
     {
         var next = Vector2.Lerp(from, to, 1f - MathF.Exp(-Time.Delta / slowness));

@@ -197,7 +197,7 @@ internal static unsafe class Painter
         ClipRect = DrawValues.NoClip,
     };
 
-    /// <summary>The same for a renderer, with what it takes of the light.</summary>
+    /// <summary>The values for a renderer: where it stands, and what it takes of the light.</summary>
     internal static DrawValues Place(Renderer renderer)
     {
         var values = Place(renderer.Place);

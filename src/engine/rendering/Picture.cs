@@ -47,7 +47,7 @@ public sealed class Picture
         return picture;
     }
 
-    /// <summary>The same for pixels that only the driver wants.</summary>
+    /// <summary>Reads a PNG, JPEG or WebP file into pixels that only the driver wants. May run on any thread.</summary>
     internal static LoosePixels DecodeLoose(ReadOnlySpan<byte> file)
     {
         using var codec = OpenCodec(file);

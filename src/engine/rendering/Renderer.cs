@@ -64,7 +64,7 @@ public abstract class Renderer : Component
         return isWhole;
     }
 
-    /// <summary>The same, but no longer shared: the first call makes copies for this renderer alone.</summary>
+    /// <summary>The materials of this renderer alone: the first call copies those that it shared.</summary>
     public Material?[] Materials
     {
         get => (Material?[])Own().Clone();

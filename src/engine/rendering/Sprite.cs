@@ -45,7 +45,7 @@ public sealed class Sprite : EngineObject
     /// <summary>Texture coordinates of the lower left (x, y) and upper right corner (z, w).</summary>
     public Vector4 OuterUV => ToUV(TextureRect.XMin, TextureRect.YMin, TextureRect.XMax, TextureRect.YMax);
 
-    /// <summary>The same for what lies inside the border.</summary>
+    /// <summary>Texture coordinates of what lies inside the border, as <see cref="OuterUV"/>.</summary>
     public Vector4 InnerUV => ToUV(
         TextureRect.XMin + AboveZero(Border.X - Padding.X),
         TextureRect.YMin + AboveZero(Border.Y - Padding.Y),

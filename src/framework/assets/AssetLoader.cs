@@ -36,7 +36,7 @@ public partial class AssetLoader : AssetUser
         where T : EngineObject =>
         AssetLoadManager.instance.Load<T>(this, asset_path, load_flag, on_complate, on_error);
 
-    /// <summary>The same, and then a copy is made in its turn; the handle has it as its instantiated object.</summary>
+    /// <summary>Loads an asset, and then makes a copy in its turn; the handle has it as its instantiated object.</summary>
     public AssetLoadObject LoadAndInstantiate<T>(
         in AssetPath asset_path,
         Transform? instantiate_parent = null,

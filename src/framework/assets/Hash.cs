@@ -40,7 +40,7 @@ public static class Hash
             (t[3] + t[8]) ^ (t[4] + t[12]));
     }
 
-    /// <summary>The same over the bytes of words; start and end count words.</summary>
+    /// <summary>The hash of the bytes of words; start and end count words.</summary>
     public static Int4 FromUInts(ReadOnlySpan<uint> uints, int start = 0, int length = 0, int[]? tmp = null) =>
         FromBytes(MemoryMarshal.AsBytes(uints), start * sizeof(uint), length * sizeof(uint), tmp);
 

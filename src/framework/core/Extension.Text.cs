@@ -33,7 +33,7 @@ public static partial class Extension
         return builder.ParseInt(ref i);
     }
 
-    /// <summary>The same from a position on, which moves behind what was read.</summary>
+    /// <summary>Reads "-" and digits from a position on, which moves behind them; 0 when there are none.</summary>
     public static int ParseInt(this StringBuilder builder, ref int i) => unchecked((int)Parse(builder, ref i));
 
     public static long ParseLong(this StringBuilder builder)

@@ -11,7 +11,7 @@ public static class HitUtility
     public static bool IsHitLineToLine(Vector2 a, Vector2 b, Vector2 c, Vector2 d, bool is_hit_same_line = true) =>
         IsApart(Side(a, b, c), Side(a, b, d), is_hit_same_line) && IsApart(Side(c, d, a), Side(c, d, b), is_hit_same_line);
 
-    /// <summary>The same, telling where a-b is crossed; (0, 0) without a hit.</summary>
+    /// <summary>Whether two lines meet, and where a-b is crossed; (0, 0) without a hit.</summary>
     public static bool CalcHitPosLineToLine(out Vector2 pos, Vector2 a, Vector2 b, Vector2 c, Vector2 d, bool is_hit_same_line = true)
     {
         pos = Vector2.Zero;

@@ -12,7 +12,7 @@ public sealed partial class InstantiateManager
         public EngineObject? originalObject;
         public EngineObject? instantiatedObject;
 
-        /// <summary>The same, when it is a scene object.</summary>
+        /// <summary>The copy, when it is a scene object.</summary>
         public SceneObject? instantiatedSceneObject;
         public int instantiatedLayer = -1;
         public Transform? instantiatedParent;

@@ -30,7 +30,7 @@ public class Trail : QuarnSceneBase
     /// <summary>Where the near edge lies on the width, from the newest point to the oldest.</summary>
     public Curve startPointAnim = new(new CurveKey(0f, 0f));
 
-    /// <summary>The same for the far edge.</summary>
+    /// <summary>Where the far edge lies on the width, from the newest point to the oldest.</summary>
     public Curve endPointAnim = new(new CurveKey(0f, 1f));
 
     /// <summary>From the newest point to the oldest.</summary>

@@ -35,7 +35,7 @@ public abstract partial class PageContextBase : PageEvent.IReceiver, IWork
     /// <summary>Told whenever the scene changes.</summary>
     public Action? onSceneChange { get; set; }
 
-    /// <summary>The same, for receivers that it does not keep alive.</summary>
+    /// <summary>Tells receivers whenever the scene changes, and does not keep them alive.</summary>
     public EventSender onSceneChangeWR { get; } = EventSender.Create();
 
     /// <summary>Waits for nobody else, be it a dialog or a load, until it holds no page.</summary>

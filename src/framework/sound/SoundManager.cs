@@ -10,7 +10,7 @@ public partial class SoundManager : SoundManagerBase
 {
     private const int TypeCount = 5;
 
-    /// <summary>The same clip does not start twice within so many seconds.</summary>
+    /// <summary>Seconds in which a clip does not start a second time.</summary>
     private const float latestTime = 0.1f;
 
     /// <summary>All that play or fade out, the oldest first.</summary>

@@ -146,7 +146,7 @@ public partial class TweenAction
             write(target, action);
     };
 
-    /// <summary>The same for the material that a target renderer has for itself.</summary>
+    /// <summary>A callback that hands the running action, and the material that its renderer has for itself, to a writer.</summary>
     public static Action WriteToMaterial(Action<Material, TweenAction> write) => WriteTo<Renderer>((renderer, action) =>
     {
         if (renderer.Material is { } material)

@@ -75,7 +75,7 @@ public static partial class PyxUIUtility
             target.LocalScale = GetCoveringScale();
     }
 
-    /// <summary>The same for an effect, which lies on its back.</summary>
+    /// <summary>Stretches an effect made for 16:9, which lies on its back, so that it covers the screen.</summary>
     public static void FitSizeEffect(Transform target)
     {
         if (OutGameSettings.isValid)

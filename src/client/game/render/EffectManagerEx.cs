@@ -46,7 +46,7 @@ public partial class EffectManagerEx : EffectManager
         bool is_update_physics = false) =>
         PlayOneShot2D(null, screen_pos, name, canvasItem, parent, layer, sorting_layer_id, sorting_order, is_update_physics);
 
-    /// <summary>The same at a place in the world, as the camera of the user interface sees it.</summary>
+    /// <summary>Plays an effect once at a place in the world, as the camera of the user interface sees it.</summary>
     public EffectCtrl? PlayOneShot2D(
         Vector3 world_pos,
         string name,

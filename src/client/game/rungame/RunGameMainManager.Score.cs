@@ -72,7 +72,7 @@ public partial class RunGameMainManager
             DisableDarkness();
     }
 
-    /// <summary>The same, unless something else colours the stage already.</summary>
+    /// <summary>The stage grows dark, unless something else colours it already.</summary>
     public void EnableDarkness()
     {
         if (StageGroundManager.isValid && !StageGroundManager.instance.isColorChange)

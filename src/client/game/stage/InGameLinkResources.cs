@@ -12,7 +12,7 @@ public partial class InGameLinkResources : SceneSingleton<InGameLinkResources>
     /// <summary>Lies on the ground and shows the shadows of characters.</summary>
     public SceneObject? shadowCasterPanel;
 
-    /// <summary>The same while the runner is played.</summary>
+    /// <summary>Lies on the ground and shows the shadows of characters while the runner is played.</summary>
     public SceneObject? rungameShadowCasterPanel;
 
     public ReplaceModelShader[] replaceModelShaders = [];

@@ -36,7 +36,7 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
         Action<RunGameCharacterLoader>? on_load_complete) =>
         CreateRunGameCharacter(object_name, null, model_id, anim_id, event_id, is_self, parent_transform, on_load_complete);
 
-    /// <summary>The same for something on the runner's way.</summary>
+    /// <summary>Puts something on the runner's way, whose model then comes.</summary>
     public RunGameCharacterObject CreateRunGameCharacter(
         string object_name, RungameGimmickContainer.Item gimmick_item, Transform? parent_transform, Action<RunGameCharacterLoader>? on_load_complete)
     {

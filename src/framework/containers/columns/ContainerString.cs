@@ -106,7 +106,7 @@ public static class ContainerString
         return true;
     }
 
-    /// <summary>The same for the 16-bit pool, which takes every character.</summary>
+    /// <summary>Fills an array of one entry more than the text has characters, whatever these are. False when it does not fit.</summary>
     public static bool ConvertStringToUInt16Array(string value, ushort[] output)
     {
         if (output.Length != value.Length + 1 || value.Length > ushort.MaxValue)

@@ -1,4 +1,4 @@
 namespace Quarn;
 
-/// <summary>The same for events on time lines.</summary>
+/// <summary>Stands in for the owner of events on time lines where something is only looked at.</summary>
 public class TimeEventViewer : ProceduralEventViewer;

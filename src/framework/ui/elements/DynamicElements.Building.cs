@@ -33,7 +33,7 @@ public partial class DynamicElements
         return Add(rect, model_index, ref total_size, id, obj);
     }
 
-    /// <summary>The same for an element that grows with its text, which it carries unless it has something else to carry.</summary>
+    /// <summary>Adds an element that grows with its text, which it carries unless it has something else to carry, and moves the place on by its size.</summary>
     /// <param name="stretch_axis">1 if it gets higher, else it gets wider.</param>
     public int AddElementStretchTextPositionMove(
         int model_index,

@@ -53,7 +53,7 @@ namespace Quarn.UIMesh
         /// <summary>Texture coordinates of the lower left (x, y) and upper right corner (z, w).</summary>
         public Vector4 outerUV;
 
-        /// <summary>The same for what lies inside the border.</summary>
+        /// <summary>Texture coordinates of what lies inside the border: lower left (x, y) and upper right corner (z, w).</summary>
         public Vector4 innerUV;
 
         /// <summary>Left, bottom, right, top, in pixels.</summary>

@@ -33,7 +33,7 @@ public partial class CharacterAwardManager
     /// <summary>When the interim ranking was counted.</summary>
     public long rankingInterimReportSummaryTime { get; private set; }
 
-    /// <summary>The same of the final ranking.</summary>
+    /// <summary>The pages of the final ranking that were asked for, one after the other.</summary>
     public List<EventVoteCategoryRankingInfo> rankingResultList { get; } = new();
 
     public void ClearRankingResult()

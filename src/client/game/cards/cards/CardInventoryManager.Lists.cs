@@ -29,7 +29,7 @@ public partial class CardInventoryManager
         dirtyFlags &= ~(uint)DirtyFlag.Card;
     }
 
-    /// <summary>The same for the decks that the screens work with.</summary>
+    /// <summary>Makes the cards anew for the decks that the screens work with.</summary>
     public void CreateCard()
     {
         if (GetDeckType() is { } type)
@@ -74,7 +74,7 @@ public partial class CardInventoryManager
     public List<AssistCardData> FilterSortAssistCard(DeckType deck_type, bool force) =>
         FilterSortAssistCard(deck_type, filter, [sortAssist], [sortDirAssist], force);
 
-    /// <summary>The same in another way than the player has chosen. The kinds of sorting count in their order.</summary>
+    /// <summary>The cards in another way than the player has chosen. The kinds of sorting count in their order.</summary>
     public List<BattleCardData> FilterSortCard(
         DeckType deck_type, CardListFilter filter, CardSort[] sorts, CardSortDir[] sort_dirs, bool allowSameCard, bool force)
     {

@@ -15,7 +15,7 @@ public partial class CardManager
     public Step? GetCardAwakenSkillRate(long unique_id, CharacterType type, CardStatusAwakenType status_type) =>
         CardAwakenStatusParamContainer.instance.Get((int)status_type, GetCardAwakenSkillIndex(unique_id, type, status_type));
 
-    /// <summary>The same for the player's first card of that kind.</summary>
+    /// <summary>The step that the player's first card of that kind drew.</summary>
     public Step? GetCardAwakenSkillRateByCardId(int cardid, CardStatusAwakenType status_type) => GetOwned(cardid) is { exists: true } card
         ? CardAwakenStatusParamContainer.instance.Get((int)status_type, UserCardInfoEx.GetAwakenIndex(card, status_type))
         : null;

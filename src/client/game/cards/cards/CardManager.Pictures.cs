@@ -61,7 +61,7 @@ public partial class CardManager
             LoadSupportUtility.LoadSprite(loader, img_Image, path, true);
     }
 
-    /// <summary>The same for one of the player's cards; without it the image stays as it is.</summary>
+    /// <summary>The large picture of one of the player's cards; without it the image stays as it is.</summary>
     public void SetCharacterImage(ImageEx? img_Image, CharacterType characterType, long uniqId)
     {
         if (characterType is not (CharacterType.Battle or CharacterType.Assist))

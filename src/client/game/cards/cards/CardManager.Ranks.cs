@@ -65,7 +65,7 @@ public partial class CardManager
         return sums[int.Min(CpRank, sums.Length - 1)];
     }
 
-    /// <summary>The same at the rank that the character has.</summary>
+    /// <summary>What the ranks that a character has add to a stat of its cards.</summary>
     public int CpRewardStatusUpForCharaId(int charaId, StatusupParam param) =>
         CpRewardStatusUp(UserCharaInfoEx.GetCharaInfo(charaId)?.chara_rank ?? FirstRank, param);
 

@@ -20,7 +20,7 @@ public static partial class CardStatus
     /// </summary>
     public static int FIX_CP_RANK;
 
-    /// <summary>The same for the rank of every faction.</summary>
+    /// <summary>When above 0, counts as the rank of every faction.</summary>
     public static int FIX_FACTION_RANK;
 
     private const int RateUnit = 10000;

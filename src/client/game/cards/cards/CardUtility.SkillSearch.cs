@@ -11,7 +11,7 @@ public static partial class CardUtility
     public static bool IsFilterSkillExplan(string? text, ReadOnlySpan<int> skill_ids) =>
         _IsFilterSkillExplan(1 << (int)SkillType.Normal | 1 << (int)SkillType.Assist, text, skill_ids);
 
-    /// <summary>The same for special moves.</summary>
+    /// <summary>Whether none of the special moves has all the words.</summary>
     public static bool IsFilterSPExplan(string? text, ReadOnlySpan<int> skill_ids) =>
         _IsFilterSkillExplan(1 << (int)SkillType.Special, text, skill_ids);
 

@@ -35,7 +35,7 @@ public partial class DeckManager
         return pair < 0 ? -1 : GetUniqueId(legion, character_type, pair);
     }
 
-    /// <summary>The same with 0 for every place without a card.</summary>
+    /// <summary>The player's card in a place of a legion that is being edited; 0 for every place without a card.</summary>
     public long GetEditUniqueIdLegion(int legion_index, CharacterType character_type, int index) =>
         long.Max(GetUniqueIdLegion(legion_index, character_type, index), 0);
 

@@ -40,7 +40,7 @@ public partial class DeckManager : SceneSingleton<DeckManager>
     /// <summary>How many decks the player has of each <see cref="DeckType"/>.</summary>
     private static readonly int[] deckLengths = [0, 5, 1, 5, 5, 5, 0, 5, 5, 0, 0, 0, 3, 6, 6];
 
-    /// <summary>The same for each <see cref="DeckTrinityType"/>.</summary>
+    /// <summary>How many decks the player has of each <see cref="DeckTrinityType"/>.</summary>
     private static readonly int[] deckTrinityLengths = [0, 1, 1, 1, 0, 1, 1];
 
     private DeckType _deckType;

@@ -15,7 +15,7 @@ public partial class ItemManager
     /// <summary>In place of an item's id: the reward is a story.</summary>
     public const int CP_REWARD_STORY = -10;
 
-    /// <summary>The same for a voice.</summary>
+    /// <summary>In place of an item's id: the reward is a voice.</summary>
     public const int CP_REWARD_VOICE = -20;
 
     public ItemSort itemSort = ItemSort.Common_ItemType;

@@ -18,7 +18,7 @@ public partial class ItemManager : SceneSingleton<ItemManager>
     /// <summary>How much a player gets for items that make cards stronger.</summary>
     public int exchangeRate => PlayerData.Store?.server_const?.statusup_item_exchange_rate ?? 0;
 
-    /// <summary>The same while an event runs that gives more; 0 without one.</summary>
+    /// <summary>How much a player gets for such items while an event runs that gives more; 0 without one.</summary>
     public int eventExchangeRate
     {
         get

@@ -20,7 +20,7 @@ public partial class QuizManager : SceneSingleton<QuizManager>
     /// <summary>That of the first event that is running; null for none.</summary>
     public EventQuizCache? GetQuizCache(int event_top_id) => Find(top => IsMeant(top, event_top_id) && EventTopCacheInfoEx.IsOpen(top))?.quizzes[0];
 
-    /// <summary>The same, also for events that are over or to come.</summary>
+    /// <summary>The quiz of the first such event, also when it is over or to come; null for none.</summary>
     public EventQuizCache? GetQuizCacheAll(int event_top_id) => Find(top => IsMeant(top, event_top_id))?.quizzes[0];
 
     public string GetQuizBannerName(int event_top_id) => GetQuizCache(event_top_id)?.event_info?.banner_name ?? "";
@@ -41,7 +41,7 @@ public partial class QuizManager : SceneSingleton<QuizManager>
     public bool IsQuizEventTopId(int event_top_id) =>
         Find(top => top.event_topid == event_top_id && EventTopCacheInfoEx.IsOpen(top)) is not null;
 
-    /// <summary>The same, also for events that are over or to come.</summary>
+    /// <summary>There is an event with a quiz of that number, which may be over or to come.</summary>
     public bool IsQuizEventTopIdAll(int event_top_id) => Find(top => top.event_topid == event_top_id) is not null;
 
     /// <summary>One with missions beside the quiz is running.</summary>

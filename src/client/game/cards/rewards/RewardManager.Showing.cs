@@ -36,7 +36,7 @@ public partial class RewardManager
 
     public void ShowCardGet(Action? cb) => ShowCardGet(0, cb);
 
-    /// <summary>The same from one place on.</summary>
+    /// <summary>Each card from one place on, alone, and then everything together.</summary>
     public void ShowCardGet(int index, Action? cb)
     {
         while (index < rewards.Count && !IsCard(rewards.datas[index]))

@@ -31,7 +31,7 @@ public partial class TitleTop : Page
     public SceneObject? go_img_Logo_02;
     public SceneObject? go_Co_Logo_KBRT;
 
-    /// <summary>The same, for dark pictures.</summary>
+    /// <summary>In place of <see cref="go_Co_Logo_KBRT"/> on dark pictures.</summary>
     public SceneObject? go_Co_Logo_KBRT_NEGA;
     public Text? txt_Copyright;
 

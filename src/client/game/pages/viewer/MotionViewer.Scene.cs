@@ -7,7 +7,7 @@ namespace Paperlight;
 /// <summary>The battle behind the page: its stage and its camera.</summary>
 public partial class MotionViewer
 {
-    /// <summary>The same that the battle has, so that it goes with it.</summary>
+    /// <summary>That of the battle, so that it goes with it.</summary>
     private const int TimeScaleId = 1;
 
     private Transform? viewerTransform;

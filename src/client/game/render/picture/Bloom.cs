@@ -142,7 +142,7 @@ public class Bloom : ScreenPostProcess
         /// <summary>What the colours of the scene are multiplied by while they are drawn.</summary>
         public float dynamicRangeScale = 0.5f;
 
-        /// <summary>The same for what floats in it: more than the scene's makes effects brighter.</summary>
+        /// <summary>What the colours of what floats in the scene are multiplied by while they are drawn: more than the scene's makes effects brighter.</summary>
         public float fxDynamicRangeScale = 0.5f;
 
         public float thresholdGamma
@@ -151,7 +151,7 @@ public class Bloom : ScreenPostProcess
             set => threshold = value;
         }
 
-        /// <summary>The same as an amount of light.</summary>
+        /// <summary>The threshold as an amount of light.</summary>
         public float thresholdLinear
         {
             get => MathF.Pow(thresholdGamma, Gamma);

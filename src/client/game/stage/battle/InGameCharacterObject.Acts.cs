@@ -106,7 +106,7 @@ public partial class InGameCharacterObject
         ActDotDamage(damage_type);
     }
 
-    /// <summary>The same without a hit, as from poison.</summary>
+    /// <summary>Is hurt without a hit, as by poison, and everyone sees it.</summary>
     public virtual void ActDotDamage(DamageType damage_type)
     {
         string motion = damage_type switch

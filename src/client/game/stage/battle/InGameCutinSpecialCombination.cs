@@ -4,7 +4,7 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The same for a skill of two, who are both seen.</summary>
+/// <summary>The scene in which a skill of two begins, who are both seen.</summary>
 public class InGameCutinSpecialCombination : InGameCutinSpecial
 {
     public SplitAlphaRawImage?[] img_CharImageMains = [];

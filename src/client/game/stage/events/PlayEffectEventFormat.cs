@@ -50,7 +50,7 @@ public static partial class PlayEffectEventFormat
         Transform? owner) =>
         Play(event_info.GetStringParamSafe(0), out is_loop, event_info, xform, layer, format_interface, is_target_self, owner);
 
-    /// <summary>The same, where the event names an effect in the table of its data.</summary>
+    /// <summary>Plays an effect that the event names in the table of its data. Null when nothing plays.</summary>
     public static EffectCtrl? OnProceduralEvent_PLAY_EFFECT_OBJ(
         ProceduralEventData evend_data,
         out bool is_loop,
@@ -62,7 +62,7 @@ public static partial class PlayEffectEventFormat
         Transform? owner) =>
         Play(GetTemplateName(event_info, evend_data), out is_loop, event_info, xform, layer, format_interface, is_target_self, owner);
 
-    /// <summary>The same on a canvas, whose name the event gives.</summary>
+    /// <summary>Plays an effect on a canvas, whose name the event gives. Null when nothing plays.</summary>
     public static EffectCtrl? OnProceduralEvent_PLAY_EFFECT2D(
         ProceduralEventData evend_data,
         out bool is_loop,

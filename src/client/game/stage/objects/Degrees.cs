@@ -3,7 +3,7 @@ namespace Paperlight;
 /// <summary>Arithmetic with angles in degrees.</summary>
 public static class Degrees
 {
-    /// <summary>The same direction as an angle from 0 up to 360.</summary>
+    /// <summary>A direction as an angle from 0 up to 360.</summary>
     public static float ClampDegree(float deg)
     {
         float rest = deg % 360f;

@@ -112,7 +112,7 @@ public partial class StageObject
             SetProperties(_renderers, material_name, property_block);
     }
 
-    /// <summary>The same for the effects that play on it.</summary>
+    /// <summary>Gives the effects that play on it, where a material has that name, a block of their own.</summary>
     public void UpdateEffectMaterialProperty(string material_name, PropertyBlock? property_block)
     {
         using var loan = Temporary.Borrow<Renderer>(out var renderers);

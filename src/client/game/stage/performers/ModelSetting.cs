@@ -15,7 +15,7 @@ public abstract class ModelSetting : Component
 
     public StageGroundSettings.CharaLightLimitSettings charaLightLimitSettings = new();
 
-    /// <summary>The same while it cheers.</summary>
+    /// <summary>The limits of the light on it while it cheers.</summary>
     public StageGroundSettings.CharaLightLimitSettings charaLightLimitWinSettings = new();
 
     public float defaultModelScale = 1f;

@@ -11,7 +11,7 @@ public abstract partial class PerformingObject
     /// <summary>Its motions leave the camera alone.</summary>
     public bool disableEventCamera { get; set; }
 
-    /// <summary>The same until the act ends.</summary>
+    /// <summary>Its motions leave the camera alone until the act ends.</summary>
     public bool disableActionEventCamera { get; set; }
 
     protected virtual bool movesCamera => StageCameraManager.isValid && !disableEventCamera && !disableActionEventCamera;

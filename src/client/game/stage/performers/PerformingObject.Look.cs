@@ -43,7 +43,7 @@ public abstract partial class PerformingObject
         alpha = 1f;
     }
 
-    /// <summary>The same for the model and its effects without their shadow.</summary>
+    /// <summary>Its model and effects appear from nothing, or fade to it, without their shadow.</summary>
     public void SetEffectFade(bool fade_in, float alpha_speed, string trigger_name, Action? cb) =>
         fades.StartEffects(fade_in, alpha_speed, trigger_name, cb);
 

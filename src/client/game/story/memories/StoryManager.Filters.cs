@@ -64,7 +64,7 @@ public partial class StoryManager
     public bool IsExistStory(int category, TitleFilter filter) => OwnStories.Exists(story => StoryId.CategoryId(story.storyid) == category
         && IsInTab(story, IsByName(filter) ? GetReading(story.storyid) : null, filter));
 
-    /// <summary>The same for new stories. Of events, only those that are told count.</summary>
+    /// <summary>A new story of the kind is in that tab. Of events, only those that are told count.</summary>
     public bool IsExistNewStory(int category, TitleFilter filter) => OwnStories.Exists(story => IsNewOf(story, category)
         && (!IsByName(filter) || IsInTab(story, GetReading(story.storyid), filter)));
 

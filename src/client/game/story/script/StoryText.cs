@@ -18,7 +18,7 @@ public partial class StoryText : SceneSingleton<StoryText>
     /// <summary>Takes up the lines of a story. Without any to be found there are none, and the callback comes all the same.</summary>
     public IEnumerator Load(int storyid, Action? on_complete = null) => Load($"story_text_{storyid:D9}", on_complete);
 
-    /// <summary>The same for one scene of a story.</summary>
+    /// <summary>Takes up the lines of one scene of a story.</summary>
     public IEnumerator Load(int storyid, int scene, Action? on_complete = null) =>
         Load($"story_text_{storyid:D9}_{scene:D2}", on_complete);
 
@@ -86,7 +86,7 @@ public partial class StoryText : SceneSingleton<StoryText>
         /// <summary>Who says it, as the player reads it.</summary>
         public readonly string name;
 
-        /// <summary>The same by number; -1 for nobody in particular.</summary>
+        /// <summary>Who says it, by number; -1 for nobody in particular.</summary>
         public readonly int charaid;
         public readonly string message;
 

@@ -20,7 +20,7 @@ public partial class TutorialManager
         return false;
     }
 
-    /// <summary>The same for what explains a page.</summary>
+    /// <summary>The player has seen what explains that page.</summary>
     public bool IsPlayedSubTutorial(string page, int param) => FindSubTutorial(page, param) is { } row && IsPlayedSubTutorial(row.key);
 
     public bool IsPlayedEventSubTutorial(int eventId) => eventId >= 0 && PlayerData.Store?.user_event.FindIndexByKeys(eventId) >= 0;
@@ -43,7 +43,7 @@ public partial class TutorialManager
 
     public string GetContentLockMessage(TutorialType type) => "";
 
-    /// <summary>The same, and the player may be told so. During a tutorial everything can be reached that it leads to.</summary>
+    /// <summary>The player has yet to go through that tutorial, and may be told so. During a tutorial everything can be reached that it leads to.</summary>
     public bool CheckContentLock(TutorialType type, bool is_message)
     {
         if (!is_message || !IsContentLock(type))

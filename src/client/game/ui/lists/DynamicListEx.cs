@@ -22,7 +22,7 @@ public static class DynamicListEx
         list.Initialize();
     }
 
-    /// <summary>The same, with as many entries side by side as there is room for.</summary>
+    /// <summary>Shows so many entries, as many side by side as there is room for.</summary>
     public static void InitializeToFit(this DynamicList list, int item_count, SceneObject? template)
     {
         if (template != null)

@@ -70,7 +70,7 @@ public class IconBase : Component
         return loader;
     }
 
-    /// <summary>The same, and lets go of the picture that it has.</summary>
+    /// <summary>Wants no picture any more, and lets go of the one that it has.</summary>
     protected void ClearIcon()
     {
         ClearLoadingIconPath();
@@ -78,7 +78,7 @@ public class IconBase : Component
         iconAlpha = null;
     }
 
-    /// <summary>The same, and hides the image that showed it.</summary>
+    /// <summary>Wants no picture any more, lets go of the one that it has, and hides the image that showed it.</summary>
     protected void ClearIcon(SplitAlphaImage? image)
     {
         ClearIcon();

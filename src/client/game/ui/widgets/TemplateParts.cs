@@ -36,7 +36,7 @@ internal static class TemplateParts
     internal static T? Take<T>(TemplateLinker? linker) where T : Component =>
         linker != null && linker.instantiatedObject is { } copy ? copy.Get<T>() : null;
 
-    /// <summary>The same for many. Those that are missing are left out.</summary>
+    /// <summary>What templates have put in the places of others. Those that are missing are left out.</summary>
     internal static void TakeAll<T>(List<T> parts, TemplateLinker?[] linkers) where T : Component
     {
         parts.Clear();

@@ -25,7 +25,7 @@ public static partial class EventTopCacheInfoEx
         }
     }
 
-    /// <summary>The same for one event only.</summary>
+    /// <summary>Hands over each part of that type which belongs to one event.</summary>
     public static void MultiFind<M>(
         EventTopCacheInfo info, int event_top_id, M[]? event_caches, PyxEventType event_type, Action<M>? cb, bool is_check_schedule)
         where M : class

@@ -7,7 +7,7 @@ public static class RewardSimpleEx
 {
     public static RewardSimple Clone(RewardSimple reward) => RewardCommonEx.ConvertSimple(reward.convertCommon());
 
-    /// <summary>The same reward with nothing known of its chances.</summary>
+    /// <summary>The reward as other lists give it, with nothing known of its chances.</summary>
     public static RewardCommon convertCommon(this RewardSimple simple) => new()
     {
         type = simple.type,

@@ -40,7 +40,7 @@ public partial class UserManager
         return false;
     }
 
-    /// <summary>The same for what only players up to some rank get. The player is one of them.</summary>
+    /// <summary>Something is better than usual for players up to some rank, of whom this one is.</summary>
     public bool IsTargetUserRankBattleBoostCampaign(ContentType content_type, bool is_hard, int bookid, int seriesid)
     {
         foreach (var top in RunningEvents())
@@ -189,7 +189,7 @@ public partial class UserManager
         _ => false,
     };
 
-    /// <summary>The same where one of several boosts stands for all: any of them may name the series or the book.</summary>
+    /// <summary>For the whole main story, else for a series or a book, which any of the boosts may name.</summary>
     private static bool IsForStories(EventBattleBoostCache boost, EventBattleBoostCache[] all, int book) => boost.story_type switch
     {
         StoryType.Main => true,
