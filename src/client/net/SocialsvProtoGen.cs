@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace proto;
 
@@ -9,7 +8,7 @@ namespace proto;
 /// </summary>
 public partial class SocialsvProtoGen : ProtoGen<SocialsvProtoGen.SOCIALSV_PROTO_METHOD_DEF>
 {
-    private static readonly Dictionary<Type, Delegate?> diffResultDelegates = new();
+    private static readonly Lenient.Dictionary<Type, Delegate?> diffResultDelegates = new();
     private static readonly CommonResultReceiveData EmptyCommonResult = new();
 
     public enum SOCIALSV_PROTO_RECV_LINE_DEF

@@ -24,9 +24,15 @@ public class TweenRendererGeneral() : TweenComponentBase(TweenAction.ActionType.
         propertyID = propertyName;
         switch (propertyType)
         {
-            case PropertyType.Float: Write(Tween.ValueType.Float, (material, action) => material.SetFloat(propertyID, action.value)); break;
-            case PropertyType.Vector: Write(Tween.ValueType.Vector4, (material, action) => material.SetVector(propertyID, action.value)); break;
-            case PropertyType.Color: Write(Tween.ValueType.Clamp01_4, (material, action) => material.SetColor(propertyID, action.value)); break;
+            case PropertyType.Float:
+                Write(Tween.ValueType.Float, (material, action) => material.SetFloat(propertyID, action.value));
+                break;
+            case PropertyType.Vector:
+                Write(Tween.ValueType.Vector4, (material, action) => material.SetVector(propertyID, action.value));
+                break;
+            case PropertyType.Color:
+                Write(Tween.ValueType.Clamp01_4, (material, action) => material.SetColor(propertyID, action.value));
+                break;
         }
     }
 

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using Engine;
 using proto;
-using Quarn.Collections;
 using Xunit;
 using static Paperlight.CardFilterBit;
 using InventoryType = Paperlight.CardInventoryManager.InventoryType;
@@ -170,7 +169,7 @@ public sealed class CardListTests : IDisposable
             .Where(static place => place.type == CardInventoryManager.InventoryData.Type.Character).Select(static place => place.card!.owned.uniqid));
     }
 
-    private static string Name(List<BattleCardData> cards) => string.Join(' ', cards.Select(static card => card.info!.battle_card_uniqid));
+    private static string Name(Lenient.List<BattleCardData> cards) => string.Join(' ', cards.Select(static card => card.info!.battle_card_uniqid));
 
     private static UserBattleCardInfo Battle(long number, int card, sbyte limitBreak, int rank) => new()
     {

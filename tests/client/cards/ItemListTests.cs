@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using Engine;
 using proto;
-using Quarn.Collections;
 using Xunit;
 
 namespace Paperlight.Tests.Cards;
@@ -167,7 +166,7 @@ public sealed class ItemListTests : IDisposable
     [Fact]
     public void ARequestWhoseHalvesDoNotMatchChangesNothing()
     {
-        var list = new List<AbilityItemData>([new() { num = 1 }, new() { num = 2 }]);
+        var list = new Lenient.List<AbilityItemData>([new() { num = 1 }, new() { num = 2 }]);
         ItemUtility.SortAbilityItem(list, [ItemSort.Common_Possession], [ItemSortDir.Down, ItemSortDir.Down]);
         ItemUtility.SortAbilityItem(list, [], []);
         ItemUtility.SortAbilityItem(list, null, null);

@@ -95,7 +95,7 @@ public sealed class ItemPageTests : IDisposable
     {
         store.user_battle_card.SetList([new() { battle_card_uniqid = 4, battle_cardid = 100111001 }]);
         var cards = CardManager.instance;
-        var list = new Quarn.Collections.List<int>([100111001, 200111001]);
+        var list = new Lenient.List<int>([100111001, 200111001]);
         Assert.False(cards.OpenCharacterCardDetail(CardManager.CharacterType.Battle, uniq_id: 0, ""));
         Assert.False(cards.OpenCharacterCardDetail(CardManager.CharacterType.Battle, uniq_id: 5, ""));
         Assert.False(cards.OpenCharacterCardDetails(CharacterDetail.DisplayMode.List, list, 2, "", true, false));

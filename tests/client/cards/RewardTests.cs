@@ -67,8 +67,8 @@ public sealed class RewardTests : IDisposable
     public void TitlesComeFirst()
     {
         RewardType[] kinds = [RewardType.Money, RewardType.GuildTitle, RewardType.Item, RewardType.UserTitle];
-        var list = new Quarn.Collections.List<RewardSimple>(Array.ConvertAll(kinds, kind => new RewardSimple { type = kind }));
-        Quarn.Collections.QuarnListEx.Sort(list, ItemManager.RewardSort);
+        var list = new Lenient.List<RewardSimple>(Array.ConvertAll(kinds, kind => new RewardSimple { type = kind }));
+        Lenient.QuarnListEx.Sort(list, ItemManager.RewardSort);
         Assert.Equal([RewardType.UserTitle, RewardType.GuildTitle, RewardType.Money, RewardType.Item], list.Select(reward => reward.type));
     }
 

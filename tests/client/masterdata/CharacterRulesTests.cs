@@ -74,7 +74,7 @@ public sealed class CharacterRulesTests : IDisposable
         Assert.Null(full.GetNormalSkill(2, out _));
         Assert.Equal((false, true), (gap.IsAwakenSkill(), full.IsAwakenSkill()));
 
-        var names = new Quarn.Collections.List<string>();
+        var names = new Lenient.List<string>();
         SkillContainer.instance.GetSkillSpNames(full, names);
         SkillContainer.instance.GetSkillSpNames(gap, names);
         Assert.Equal(["sp01"], names);

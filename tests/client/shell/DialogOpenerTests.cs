@@ -70,7 +70,7 @@ public sealed class DialogOpenerTests : IDisposable
     public void NothingToShowOnlyCallsBack()
     {
         stage.Manager.OpenSystemItemGet_Campaign("hi", (RewardCommon[]?)null, Note);
-        stage.Manager.OpenSystemItemGet_Campaign("hi", new Quarn.Collections.List<RewardCommon>(), Note);
+        stage.Manager.OpenSystemItemGet_Campaign("hi", new Lenient.List<RewardCommon>(), Note);
         stage.Manager.OpenSystemReward_GachaBonus("gacha", null, GachaSetSaleManagementType.None, Note);
         stage.Manager.OpenSystemReward_GachaBonus("gacha", []);
         Assert.Equal((3, false), (heard.Count, stage.Manager.isChanging));

@@ -3,7 +3,6 @@ using System.Numerics;
 using Engine;
 using Engine.Testing;
 using Quarn;
-using Quarn.Collections;
 using Xunit;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 
@@ -57,7 +56,7 @@ public sealed class EffectEventTests : IDisposable
     [InlineData("", true, 0)]
     public void OneNameEndsOneEffectAndNoNameEndsAll(string name, bool atOnce, int left)
     {
-        var list = new List<EffectCtrl>();
+        var list = new Lenient.List<EffectCtrl>();
         foreach (string each in (ReadOnlySpan<string>)["ef_star", "ef_moon", "ef_star"])
             list.Add(effects.Create(each)!);
         PlayEffectEventFormat.DeleteEffect(list, name, atOnce);

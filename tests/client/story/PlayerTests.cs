@@ -280,6 +280,6 @@ public sealed class PlayerTests : IDisposable
 
     private static string Describe(PropertyInfo hook) => $"{hook.DeclaringType!.Name}.{hook.Name}";
 
-    private static Quarn.Collections.List<SkitTop.PlayData> Chain(params string[] scripts) =>
+    private static Lenient.List<SkitTop.PlayData> Chain(params string[] scripts) =>
         new([.. scripts.Select(static (text, index) => new SkitTop.PlayData { commands = text, talks = Talks, id = index + 1 })]);
 }

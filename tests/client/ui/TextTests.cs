@@ -105,12 +105,12 @@ public sealed class TextTests : IDisposable
         RubyContainer.instance = new RubyContainer
         {
             items = [new RubyContainer.Item { key = "日本", ruby = "にほん" }],
-            hashs = [Quarn.Collections.TextHash.Of("日本")],
+            hashs = [Lenient.TextHash.Of("日本")],
         };
         TipsContainer.instance = new TipsContainer
         {
             items = [new TipsContainer.Item { key = "lantern", desc = "It glows." }],
-            hashs = [Quarn.Collections.TextHash.Of("lantern")],
+            hashs = [Lenient.TextHash.Of("lantern")],
         };
         var shown = new List<string>();
         TipsArea.OnClickTips = shown.Add;
@@ -185,7 +185,7 @@ public sealed class TextTests : IDisposable
     [InlineData("日<ruby=に ほ>本</ruby>語", "日|<ruby=に ほ>本</ruby>|語")]
     public void LinesMayBreakBetweenTheseWords(string source, string expected)
     {
-        var words = new Quarn.Collections.List<Range>();
+        var words = new Lenient.List<Range>();
         TextProhibition.GetWordList(source, words);
         Assert.Equal(expected.Split('|'), words.Select(word => source[word]));
     }

@@ -3,7 +3,6 @@ using System.Linq;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 using Xunit;
 
 namespace Paperlight.Tests.UserData;

@@ -6,7 +6,6 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -14,7 +13,7 @@ namespace Paperlight;
 public static partial class Utility
 {
     /// <summary>For work inside one call.</summary>
-    public static readonly EquatableValueList<int> tempIntList = new();
+    public static readonly Lenient.EquatableValueList<int> tempIntList = new();
 
     private static readonly Regex vector = VectorPattern();
 
@@ -66,7 +65,7 @@ public static partial class Utility
     public static uint GetFlags(uint flags1, uint flags2, bool is_on) => is_on ? flags1 | flags2 : flags1 & ~flags2;
 
     /// <summary>Sorts in place; elements that compare equal keep their order.</summary>
-    public static void StableSort<T>(List<T> list, System.Collections.Generic.IComparer<T> comparer) => list.Sort(comparer.Compare);
+    public static void StableSort<T>(Lenient.List<T> list, System.Collections.Generic.IComparer<T> comparer) => list.Sort(comparer.Compare);
 
     /// <summary>Where the value stands first; -1 when it does not.</summary>
     public static int ArrayIndexOf<T>(T[] ary, T value) => Array.IndexOf(ary, value);

@@ -13,7 +13,7 @@ public partial class DownloadManager
         "A file that came with Paperlight is missing or damaged.\n\nInstall the game again to mend it. Your progress is kept.";
 
     /// <summary>What has been tried again since the player was last asked.</summary>
-    private readonly Quarn.Collections.Dictionary<string, bool> downloadErrorRetryCheckDic = new();
+    private readonly Lenient.Dictionary<string, bool> downloadErrorRetryCheckDic = new();
 
     /// <summary>So many further failures are tried again without asking.</summary>
     private int downloadErrorRetry;

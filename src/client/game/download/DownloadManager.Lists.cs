@@ -3,7 +3,6 @@ using System.Collections;
 using System.Globalization;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -66,7 +65,7 @@ public partial class DownloadManager
     /// <summary>The voices that the dialogue of a story asks for, which may be those of other stories.</summary>
     public IEnumerator AddStoryVoiceList(int story_id)
     {
-        var stories = new List<long>();
+        var stories = new Lenient.List<long>();
         for (int scene = 0; scene <= ScenesOfStory; scene++)
         {
             string name = $"story_text_{story_id:D9}{(scene == 0 ? "" : $"_{scene:D2}")}";
@@ -80,7 +79,7 @@ public partial class DownloadManager
     }
 
     /// <summary>A voice is called by the number of its story and a line of it. Lines of text begin with a number.</summary>
-    private static void AddVoices(TextAsset? dialogue, List<long> stories)
+    private static void AddVoices(TextAsset? dialogue, Lenient.List<long> stories)
     {
         if (dialogue == null)
             return;

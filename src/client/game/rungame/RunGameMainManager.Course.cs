@@ -28,9 +28,9 @@ public partial class RunGameMainManager
 
         internal int[] blockIDs { get; } = new int[settings.stage.blockNum];
 
-        internal Quarn.Collections.List<RunGameCharacterObject> gimmickOrgObjects { get; } = new();
+        internal Lenient.List<RunGameCharacterObject> gimmickOrgObjects { get; } = new();
 
-        internal Quarn.Collections.List<RunGameCharacterObject> gimmickObjects { get; } = new();
+        internal Lenient.List<RunGameCharacterObject> gimmickObjects { get; } = new();
 
         /// <summary>Puts up the course from its first stage to where she can see.</summary>
         internal void Load(Action on_complete)
@@ -128,7 +128,7 @@ public partial class RunGameMainManager
                 gimmick.SetModelActive(is_active);
         }
 
-        private static void DeleteAll(Quarn.Collections.List<RunGameCharacterObject> list)
+        private static void DeleteAll(Lenient.List<RunGameCharacterObject> list)
         {
             foreach (var gimmick in list)
                 Destroy(gimmick.SceneObject);

@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using Quarn.Collections;
 using MotionName = Paperlight.RunGameCharacterObject.RunGameMotionName;
 
 namespace Paperlight;
@@ -11,7 +10,7 @@ public partial class RunGameMainManager
     private const int CountMax = 99999;
     private const string RainbowBread = "RunGameGimmick:3000102";
 
-    private readonly List<RunGameCharacterObject> near = new();
+    private readonly Lenient.List<RunGameCharacterObject> near = new();
 
     public int enemyKillNum { get; private set; }
 

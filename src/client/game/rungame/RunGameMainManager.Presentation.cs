@@ -1,6 +1,5 @@
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -10,7 +9,7 @@ public partial class RunGameMainManager
     private readonly StageBloom bloom = new();
 
     /// <summary>Effects that belong to nobody on the road, until they end.</summary>
-    private readonly List<EffectCtrl> effects = new();
+    private readonly Lenient.List<EffectCtrl> effects = new();
 
     public CAMERA_TYPE cameraType { get; private set; }
 

@@ -2,7 +2,6 @@ using System;
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -70,10 +69,10 @@ public partial class RunGameMainManager : SceneSingleton<RunGameMainManager>, IP
     public int[] blockIDs => course.blockIDs;
 
     /// <summary>One of each kind, which keeps what is loaded for it.</summary>
-    public List<RunGameCharacterObject> gimmickOrgObjects => course.gimmickOrgObjects;
+    public Lenient.List<RunGameCharacterObject> gimmickOrgObjects => course.gimmickOrgObjects;
 
     /// <summary>What stands on the course now.</summary>
-    public List<RunGameCharacterObject> gimmickObjects => course.gimmickObjects;
+    public Lenient.List<RunGameCharacterObject> gimmickObjects => course.gimmickObjects;
 
     public int life
     {

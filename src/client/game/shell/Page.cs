@@ -2,7 +2,6 @@ using System;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 using static proto.SocialsvProtoGen;
 
 namespace Paperlight;
@@ -14,7 +13,7 @@ namespace Paperlight;
 public partial class Page : PageBase
 {
     /// <summary>Those that keep the page busy. Older ones did not, and their answers do not count.</summary>
-    private readonly List<SOCIALSV_PROTO_METHOD_DEF> requests = new();
+    private readonly Lenient.List<SOCIALSV_PROTO_METHOD_DEF> requests = new();
 
     public Transform _transform { get; private set; } = null!;
 

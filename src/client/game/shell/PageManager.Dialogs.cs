@@ -100,7 +100,7 @@ public partial class PageManager
     public void OpenSeriesUnlock(Action<PageEvent>? on_complete, int series) =>
         OpenSystemPage("CommonStoryChapterUnlock", PassOn(on_complete), (string?)null, [series]);
 
-    public void OpenChapterUnlock(Action<PageEvent>? on_complete, Quarn.Collections.List<UserStoryInfo> addedStory) =>
+    public void OpenChapterUnlock(Action<PageEvent>? on_complete, Lenient.List<UserStoryInfo> addedStory) =>
         OpenSystemPage("CommonStoryChapterUnlock", PassOn(on_complete), (string?)null, [addedStory]);
 
     public void OpenOriginalStoryUnlock(Action<PageEvent>? on_complete, StoryOpenAnnounceInfo info) =>

@@ -102,7 +102,7 @@ public partial class PageManager
 
     /// <summary>Without a reward it only calls back.</summary>
     public void OpenSystemItemGet_Campaign(
-        string? message, Quarn.Collections.List<RewardCommon>? rewards, Action? on_complete, string? title = null, string? sub_title = null) =>
+        string? message, Lenient.List<RewardCommon>? rewards, Action? on_complete, string? title = null, string? sub_title = null) =>
         OpenSystemItemGet_Campaign(message, rewards is { Count: > 0 } ? rewards.ToArray() : null, on_complete, title, sub_title);
 
     /// <summary>What a gacha gives besides. Without anything it only calls back.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Frozen;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 

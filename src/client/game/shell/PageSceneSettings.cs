@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -16,14 +15,14 @@ public class PageSceneSettings : DataAsset
     public Setting? GetCombineSetting(string key)
     {
         var version = Setting.ReadVersion(key);
-        var applying = new List<Setting>();
+        var applying = new Lenient.List<Setting>();
         foreach (var setting in settings.Where(setting => setting.Version.CompareTo(version) <= 0).OrderBy(static setting => setting.Version))
             applying.Add(setting);
         return GetCombineSetting(applying);
     }
 
     /// <summary>Puts sets together that stand in their order, the oldest first. Newer ones win.</summary>
-    public static Setting? GetCombineSetting(List<Setting>? list)
+    public static Setting? GetCombineSetting(Lenient.List<Setting>? list)
     {
         if (list?.Back is not { } newest)
             return null;

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 using ID = Paperlight.ProceduralEventFormat.ID;
 
@@ -31,10 +30,10 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
     public bool isCharacterModel = true;
 
     /// <summary>Nodes by name; null where there is none.</summary>
-    private readonly Dictionary<string, Transform?> cacheTransform = new();
+    private readonly Lenient.Dictionary<string, Transform?> cacheTransform = new();
 
     /// <summary>Those that play until they are ended.</summary>
-    private readonly List<EffectCtrl> loopEffectList = new();
+    private readonly Lenient.List<EffectCtrl> loopEffectList = new();
 
     private Transform? modelInstance;
     private Animator? modelAnimator;

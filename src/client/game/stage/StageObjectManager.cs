@@ -1,16 +1,15 @@
 using System;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
 /// <summary>Knows all that stands on the stage. Whoever opens a stage creates it.</summary>
 public partial class StageObjectManager : SceneSingleton<StageObjectManager>
 {
-    public List<StageObject> stageObjectList { get; } = new();
+    public Lenient.List<StageObject> stageObjectList { get; } = new();
 
-    public List<CharacterObject> characterObjectList { get; } = new();
+    public Lenient.List<CharacterObject> characterObjectList { get; } = new();
 
     /// <summary>Nothing happens while there is one.</summary>
     public static void Create(Transform? parent)
@@ -115,7 +114,7 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
         return character;
     }
 
-    private static T? Find<T>(List<T> list, int id) where T : StageObject
+    private static T? Find<T>(Lenient.List<T> list, int id) where T : StageObject
     {
         foreach (var o in list)
         {

@@ -1,6 +1,5 @@
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -9,9 +8,9 @@ namespace Paperlight;
 /// </summary>
 public class TweenPool : Component
 {
-    private static readonly List<Tween> tweens = new();
-    private static readonly List<Tween> autoTweens = new();
-    private static readonly List<Tween> release = new();
+    private static readonly Lenient.List<Tween> tweens = new();
+    private static readonly Lenient.List<Tween> autoTweens = new();
+    private static readonly Lenient.List<Tween> release = new();
 
     /// <summary>
     /// Gives a tween that still has the settings of its last use. With <paramref name="auto_release"/> it goes back once it no

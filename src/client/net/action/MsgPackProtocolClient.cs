@@ -3,7 +3,6 @@ using System.Buffers;
 using System.IO;
 using System.Runtime.InteropServices;
 using MessagePack;
-using Quarn.Collections;
 
 namespace Qel;
 
@@ -32,7 +31,7 @@ public class MsgPackProtocolClient<T> : TcpByteStreamClient where T : IMsgPackGe
     protected static readonly T msgPackGen = new();
 
     private readonly ArrayBufferWriter<byte> workStream = new(256);
-    private readonly Dictionary<Type, Action<IMsgPackHeader, IMsgPackData>> recvDelegates = new();
+    private readonly Lenient.Dictionary<Type, Action<IMsgPackHeader, IMsgPackData>> recvDelegates = new();
 
     public ICrypt? crypt { get; set; }
 

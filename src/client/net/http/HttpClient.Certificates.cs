@@ -1,14 +1,13 @@
 using System;
 using System.Security.Cryptography.X509Certificates;
 using Engine;
-using Quarn.Collections;
 
 namespace Qel;
 
 public partial class HttpClient
 {
     /// <summary>When it names any, a server's certificate must carry one of these public keys and be valid as well.</summary>
-    public List<string>? acceptAllCertificatePubKeyList { get; set; }
+    public Lenient.List<string>? acceptAllCertificatePubKeyList { get; set; }
 
     private void SetAcceptAllCertificateHandler(WebRequest made)
     {
@@ -17,7 +16,7 @@ public partial class HttpClient
     }
 
     /// <summary>Accepts certificates by their public key, on top of the usual check.</summary>
-    public class AcceptAllCertificatesSignedWithASpecificKeyPublicKey(List<string> pubKeyList)
+    public class AcceptAllCertificatesSignedWithASpecificKeyPublicKey(Lenient.List<string> pubKeyList)
     {
         public bool ValidateCertificate(X509Certificate2 certificate)
         {

@@ -3,7 +3,6 @@ using System.Net;
 using System.Text;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using WebRequest = Engine.WebRequest;
 
 namespace Qel;
@@ -14,9 +13,9 @@ namespace Qel;
 /// </summary>
 public partial class HttpClient
 {
-    private readonly AsciiStringKeyDictionary<AsciiString> cookies = new();
+    private readonly Lenient.AsciiStringKeyDictionary<AsciiString> cookies = new();
     private CookieContainer hostCookies = new();
-    private Dictionary<AsciiString, AsciiString>.KeyValuePair[] lastSent = [];
+    private Lenient.Dictionary<AsciiString, AsciiString>.KeyValuePair[] lastSent = [];
 
     /// <summary>The address whose host alone gets the client's own cookies; null for any.</summary>
     public string? cookieUrl { get; set; }
@@ -51,7 +50,7 @@ public partial class HttpClient
             }
             else
             {
-                Dictionary<AsciiString, AsciiString>.KeyValuePair[] sent = [.. cookies.list];
+                Lenient.Dictionary<AsciiString, AsciiString>.KeyValuePair[] sent = [.. cookies.list];
                 ClearCookie();
                 lastSent = sent;
             }

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Qel;
 
@@ -95,7 +94,7 @@ public class HttpSendQueue
         }
     }
 
-    public class SendItemList : EqualsList<SendItem>
+    public class SendItemList : Lenient.EqualsList<SendItem>
     {
         public override bool Equals(in SendItem a, in SendItem b) => ReferenceEquals(a, b);
     }

@@ -1,6 +1,5 @@
 using System;
 using Paperlight;
-using Quarn.Collections;
 
 namespace Qel;
 
@@ -8,7 +7,7 @@ namespace Qel;
 public abstract class PacketHandler
 {
     private readonly PacketHub hub;
-    private readonly Dictionary<Type, Func<IPacketData, bool, bool>> consumeDelegates = new();
+    private readonly Lenient.Dictionary<Type, Func<IPacketData, bool, bool>> consumeDelegates = new();
     private readonly PacketHandlerQueue[] queues = new PacketHandlerQueue[Enum.GetValues<PacketLine>().Length];
 
     /// <summary>Listens from now on.</summary>

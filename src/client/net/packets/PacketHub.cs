@@ -1,6 +1,5 @@
 using System;
 using Paperlight;
-using Quarn.Collections;
 
 namespace Qel;
 
@@ -8,12 +7,12 @@ namespace Qel;
 public class PacketHub
 {
     private readonly IPacketClient cl;
-    private readonly UIntKeyDictionary<PacketHandler>[] ownerTypeOfHandlers;
+    private readonly Lenient.UIntKeyDictionary<PacketHandler>[] ownerTypeOfHandlers;
     private readonly PacketHubQueue queue;
-    private readonly List<PacketHandler> polled = new();
+    private readonly Lenient.List<PacketHandler> polled = new();
 
     /// <summary>Handlers that leave when the poll is over.</summary>
-    private readonly List<PacketHandler> lazyRemoveList = new();
+    private readonly Lenient.List<PacketHandler> lazyRemoveList = new();
 
     private bool isPoll;
 
@@ -21,7 +20,7 @@ public class PacketHub
     {
         this.cl = cl;
         queue = new PacketHubQueue(this);
-        ownerTypeOfHandlers = Array.ConvertAll(Enum.GetValues<PacketOwnerType>(), _ => new UIntKeyDictionary<PacketHandler>());
+        ownerTypeOfHandlers = Array.ConvertAll(Enum.GetValues<PacketOwnerType>(), _ => new Lenient.UIntKeyDictionary<PacketHandler>());
     }
 
     /// <summary>Told of each packet whose owner has no handler, before it is dropped.</summary>
@@ -43,7 +42,7 @@ public class PacketHub
     }
 
     /// <summary>The handlers of an owner type by their owners' ids; null when there is no such type.</summary>
-    public UIntKeyDictionary<PacketHandler>? GetHandlerDict(PacketOwnerType owner_type) =>
+    public Lenient.UIntKeyDictionary<PacketHandler>? GetHandlerDict(PacketOwnerType owner_type) =>
         (uint)owner_type < (uint)ownerTypeOfHandlers.Length ? ownerTypeOfHandlers[(int)owner_type] : null;
 
     public void RecvPacket(ref Packet? packet)
@@ -89,7 +88,7 @@ public class PacketHub
         queue.Find(header_index, owner_type, owner_id, ignore_data, end_data);
 
     /// <summary>Handlers may come while others are polled.</summary>
-    private void Poll(UIntKeyDictionary<PacketHandler> handlers)
+    private void Poll(Lenient.UIntKeyDictionary<PacketHandler> handlers)
     {
         polled.Clear();
         foreach (var entry in handlers.list)

@@ -3,7 +3,6 @@ using System.IO;
 using Engine;
 using Paperlight.Tests.Shell;
 using Quarn;
-using Quarn.Collections;
 using Xunit;
 
 namespace Paperlight.Tests.Pages.Menu;

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using Engine;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -10,7 +9,7 @@ namespace Paperlight;
 public partial class CharacterAwardManager
 {
     /// <summary>Of the selected category, after <see cref="CreateFilterSortEntryCharaList"/>.</summary>
-    public List<EventVoteCharaInfo> filterSortCharaList { get; } = new();
+    public Lenient.List<EventVoteCharaInfo> filterSortCharaList { get; } = new();
 
     /// <summary>By category.</summary>
     public FilterSortData[]? filterSortDatas { get; private set; }

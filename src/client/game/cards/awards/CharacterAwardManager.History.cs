@@ -1,6 +1,5 @@
 using System;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -53,7 +52,7 @@ public partial class CharacterAwardManager
 
     public class HistoryData
     {
-        public readonly List<HistoryItemData> itemList = new();
+        public readonly Lenient.List<HistoryItemData> itemList = new();
         public GetEventVoteCategoryHistoryReceiveData? data;
     }
 }

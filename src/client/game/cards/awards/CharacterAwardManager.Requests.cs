@@ -1,6 +1,5 @@
 using System;
 using proto;
-using Quarn.Collections;
 using WarningCallback = proto.SocialsvProtoGen.RecvWarningCallback;
 
 namespace Paperlight;
@@ -28,13 +27,13 @@ public partial class CharacterAwardManager
     public GetMemoriesEventVoteCeremonyReceiveData? voteMemoriesCeremonyData { get; private set; }
 
     /// <summary>The pages of the interim ranking that were asked for, one after the other.</summary>
-    public List<EventVoteCategoryRankingInfo> rankingInterimReportList { get; } = new();
+    public Lenient.List<EventVoteCategoryRankingInfo> rankingInterimReportList { get; } = new();
 
     /// <summary>When the interim ranking was counted.</summary>
     public long rankingInterimReportSummaryTime { get; private set; }
 
     /// <summary>The pages of the final ranking that were asked for, one after the other.</summary>
-    public List<EventVoteCategoryRankingInfo> rankingResultList { get; } = new();
+    public Lenient.List<EventVoteCategoryRankingInfo> rankingResultList { get; } = new();
 
     public void ClearRankingResult()
     {
@@ -198,7 +197,7 @@ public partial class CharacterAwardManager
         }, cb_warning);
     }
 
-    private static bool IsLoaded(List<EventVoteCategoryRankingInfo> rows, int page) => rows.Count > 0 && page < rows.Count / RESULT_1PAGE_ITEM_COUNT;
+    private static bool IsLoaded(Lenient.List<EventVoteCategoryRankingInfo> rows, int page) => rows.Count > 0 && page < rows.Count / RESULT_1PAGE_ITEM_COUNT;
 
     /// <summary>Takes an answer only as long as it is about the event that is shown.</summary>
     private SocialsvProtoGen.RecvSuccessCallback<T> Current<T>(Action<T> take)

@@ -2,7 +2,6 @@ using System;
 using cache;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 

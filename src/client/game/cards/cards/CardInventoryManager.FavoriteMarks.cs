@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -15,10 +14,10 @@ public partial class CardInventoryManager
         private const string CautionText = "favorite_card_caution";
         private const int TutorialCaution = 4;
 
-        private readonly List<int> favoriteBattleCardIdList = new();
-        private readonly List<int> favoriteAssistCardIdList = new();
-        private readonly List<int> svFavoriteBattleCardIdList = new();
-        private readonly List<int> svFavoriteAssistCardIdList = new();
+        private readonly Lenient.List<int> favoriteBattleCardIdList = new();
+        private readonly Lenient.List<int> favoriteAssistCardIdList = new();
+        private readonly Lenient.List<int> svFavoriteBattleCardIdList = new();
+        private readonly Lenient.List<int> svFavoriteAssistCardIdList = new();
         private string? readBattleText;
         private string? readAssistText;
 
@@ -27,10 +26,10 @@ public partial class CardInventoryManager
         internal bool isUpdateFavorite { get; private set; }
 
         /// <summary>As marked in the list.</summary>
-        internal List<int> GetMarked(bool isAssist) => isAssist ? favoriteAssistCardIdList : favoriteBattleCardIdList;
+        internal Lenient.List<int> GetMarked(bool isAssist) => isAssist ? favoriteAssistCardIdList : favoriteBattleCardIdList;
 
         /// <summary>As last stored.</summary>
-        internal List<int> GetStored(bool isAssist) => isAssist ? svFavoriteAssistCardIdList : svFavoriteBattleCardIdList;
+        internal Lenient.List<int> GetStored(bool isAssist) => isAssist ? svFavoriteAssistCardIdList : svFavoriteBattleCardIdList;
 
         internal void Read()
         {
@@ -132,17 +131,17 @@ public partial class CardInventoryManager
             }
         }
 
-        private static bool IsChanged(List<int> marked, List<int> stored) =>
+        private static bool IsChanged(Lenient.List<int> marked, Lenient.List<int> stored) =>
             marked.Count != stored.Count || marked.Any(static (id, stored) => stored.IndexOf(id) < 0, stored);
 
-        private static void Mark(List<int> ids, int id, bool isFavorite)
+        private static void Mark(Lenient.List<int> ids, int id, bool isFavorite)
         {
             ids.Remove(id);
             if (isFavorite && ids.Count < MostFavorites)
                 ids.Add(id);
         }
 
-        private static void Read(List<int> ids, ref string? readText, string text)
+        private static void Read(Lenient.List<int> ids, ref string? readText, string text)
         {
             if (readText == text)
                 return;
@@ -150,7 +149,7 @@ public partial class CardInventoryManager
             readText = text;
         }
 
-        private static void Replace(List<int> ids, ReadOnlySpan<int> by)
+        private static void Replace(Lenient.List<int> ids, ReadOnlySpan<int> by)
         {
             ids.Clear();
             foreach (int id in by)

@@ -1,4 +1,3 @@
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -14,16 +13,16 @@ public partial class CardInventoryManager
     public bool isUpdateFavorite => favorites.isUpdateFavorite;
 
     /// <summary>As marked in the list.</summary>
-    public List<int> favoriteBattleCardIdList => favorites.GetMarked(isAssist: false);
+    public Lenient.List<int> favoriteBattleCardIdList => favorites.GetMarked(isAssist: false);
 
     /// <inheritdoc cref="favoriteBattleCardIdList"/>
-    public List<int> favoriteAssistCardIdList => favorites.GetMarked(isAssist: true);
+    public Lenient.List<int> favoriteAssistCardIdList => favorites.GetMarked(isAssist: true);
 
     /// <summary>As last stored.</summary>
-    public List<int> svFavoriteBattleCardIdList => favorites.GetStored(isAssist: false);
+    public Lenient.List<int> svFavoriteBattleCardIdList => favorites.GetStored(isAssist: false);
 
     /// <inheritdoc cref="svFavoriteBattleCardIdList"/>
-    public List<int> svFavoriteAssistCardIdList => favorites.GetStored(isAssist: true);
+    public Lenient.List<int> svFavoriteAssistCardIdList => favorites.GetStored(isAssist: true);
 
     /// <summary>Reads the stored favourites. It costs nothing while they are the same.</summary>
     public void UpdateSvFavoriteCardIdList() => favorites.Read();

@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -67,15 +66,15 @@ public partial class CardInventoryManager
     /// <param name="deck_type">The decks that they are for.</param>
     /// <param name="allowSameCard">Otherwise only the first of each kind.</param>
     /// <param name="force">Also in a tutorial, which shows all in a fixed order.</param>
-    public List<BattleCardData> FilterSortCard(DeckType deck_type, bool allowSameCard, bool force) =>
+    public Lenient.List<BattleCardData> FilterSortCard(DeckType deck_type, bool allowSameCard, bool force) =>
         FilterSortCard(deck_type, filter, [sortBattle], [sortDirBattle], allowSameCard, force);
 
     /// <inheritdoc cref="FilterSortCard(DeckType, bool, bool)"/>
-    public List<AssistCardData> FilterSortAssistCard(DeckType deck_type, bool force) =>
+    public Lenient.List<AssistCardData> FilterSortAssistCard(DeckType deck_type, bool force) =>
         FilterSortAssistCard(deck_type, filter, [sortAssist], [sortDirAssist], force);
 
     /// <summary>The cards in another way than the player has chosen. The kinds of sorting count in their order.</summary>
-    public List<BattleCardData> FilterSortCard(
+    public Lenient.List<BattleCardData> FilterSortCard(
         DeckType deck_type, CardListFilter filter, CardSort[] sorts, CardSortDir[] sort_dirs, bool allowSameCard, bool force)
     {
         var unused = inventoryType is InventoryType.List or InventoryType.Profile or InventoryType.MotionViewer
@@ -86,7 +85,7 @@ public partial class CardInventoryManager
     }
 
     /// <inheritdoc cref="FilterSortCard(DeckType, CardListFilter, CardSort[], CardSortDir[], bool, bool)"/>
-    public List<AssistCardData> FilterSortAssistCard(
+    public Lenient.List<AssistCardData> FilterSortAssistCard(
         DeckType deck_type, CardListFilter filter, CardSort[] sorts, CardSortDir[] sort_dirs, bool force)
     {
         var unused = inventoryType switch
@@ -99,8 +98,8 @@ public partial class CardInventoryManager
     }
 
     /// <summary>A tutorial shows all in a fixed order; raids begin with the cards that have been there.</summary>
-    private List<T> FilterSort<T>(
-        List<T> cards,
+    private Lenient.List<T> FilterSort<T>(
+        Lenient.List<T> cards,
         DeckType deckType,
         CardListFilter filter,
         CardTextFilterBit unused,
@@ -146,7 +145,7 @@ public partial class CardInventoryManager
     };
 
     /// <summary>Cards that the player does not have are counted, but have no place. Whoever edits a deck can also empty one.</summary>
-    private static void Fill<T>(List<InventoryData> places, List<int> ids, List<T> cards, Func<T, InventoryData> make) where T : CardData
+    private static void Fill<T>(Lenient.List<InventoryData> places, Lenient.List<int> ids, Lenient.List<T> cards, Func<T, InventoryData> make) where T : CardData
     {
         ids.Clear();
         if (DeckManager.instance.isEditMode)
@@ -160,16 +159,16 @@ public partial class CardInventoryManager
         }
     }
 
-    private (int Badge, int Characters) CountCards<T>(List<T> cards, int badge, int characters) where T : CardData => inventoryType switch
+    private (int Badge, int Characters) CountCards<T>(Lenient.List<T> cards, int badge, int characters) where T : CardData => inventoryType switch
     {
         InventoryType.Profile => (0, cards.Count),
         InventoryType.List => (cards.Count(static card => card.available == 2), cards.Count(static card => card.available == 1)),
         _ => (badge, characters),
     };
 
-    private static List<BattleCardData> KeepFirstOfEach(List<BattleCardData> cards)
+    private static Lenient.List<BattleCardData> KeepFirstOfEach(Lenient.List<BattleCardData> cards)
     {
-        var kept = new List<BattleCardData>(cards.Count);
+        var kept = new Lenient.List<BattleCardData>(cards.Count);
         var seen = new System.Collections.Generic.HashSet<int>();
         foreach (var card in cards)
         {

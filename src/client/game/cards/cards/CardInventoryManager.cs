@@ -1,6 +1,5 @@
 using System;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -76,22 +75,22 @@ public partial class CardInventoryManager : SceneSingleton<CardInventoryManager>
     public bool isDirty => dirtyFlags != 0;
 
     /// <summary>All cards that the lists are made from.</summary>
-    public List<BattleCardData> battleCardList { get; private set; } = new();
+    public Lenient.List<BattleCardData> battleCardList { get; private set; } = new();
 
     /// <inheritdoc cref="battleCardList"/>
-    public List<AssistCardData> assistCardList { get; private set; } = new();
+    public Lenient.List<AssistCardData> assistCardList { get; private set; } = new();
 
     /// <summary>The places of the lists, in the order in which they are shown.</summary>
-    public List<InventoryData> battleInventoryDataList { get; } = new();
+    public Lenient.List<InventoryData> battleInventoryDataList { get; } = new();
 
     /// <inheritdoc cref="battleInventoryDataList"/>
-    public List<InventoryData> assistInventoryDataList { get; } = new();
+    public Lenient.List<InventoryData> assistInventoryDataList { get; } = new();
 
     /// <summary>The cards in those places.</summary>
-    public List<int> battleCardIdList { get; } = new();
+    public Lenient.List<int> battleCardIdList { get; } = new();
 
     /// <inheritdoc cref="battleCardIdList"/>
-    public List<int> assistCardIdList { get; } = new();
+    public Lenient.List<int> assistCardIdList { get; } = new();
 
     /// <summary>How many cards there are to collect.</summary>
     public int battleCharacterMaxNum =>

@@ -1,5 +1,4 @@
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -23,7 +22,7 @@ public partial class CardManager
         if (data_obj is null)
             return false;
         int[] ints = [(int)character_type, (int)CharacterDetail.DisplayMode.Card, show_profile ? 1 : 0, event_topid];
-        OpenCharacterDetail(new List<int>(), -1, menuname, is_maxparam, ints, [data_obj, .. args ?? []]);
+        OpenCharacterDetail(new Lenient.List<int>(), -1, menuname, is_maxparam, ints, [data_obj, .. args ?? []]);
         return true;
     }
 
@@ -60,7 +59,7 @@ public partial class CardManager
     /// <param name="show_profile">With who the characters are.</param>
     /// <param name="is_maxparam">As strong as the cards can be.</param>
     public bool OpenCharacterCardDetails(
-        CharacterDetail.DisplayMode mode, List<int>? chara_list, int index, string? menuname, bool show_profile, bool is_maxparam)
+        CharacterDetail.DisplayMode mode, Lenient.List<int>? chara_list, int index, string? menuname, bool show_profile, bool is_maxparam)
     {
         if (chara_list is null || (uint)index >= (uint)chara_list.Count)
             return false;
@@ -71,7 +70,7 @@ public partial class CardManager
 
     private static CharacterType GetCharacterType(int cardId) => CardId.IsBattle(cardId) ? CharacterType.Battle : CharacterType.Assist;
 
-    private static void OpenCharacterDetail(List<int> cards, int index, string? menuname, bool isMaxParam, int[] ints, object?[] objects)
+    private static void OpenCharacterDetail(Lenient.List<int> cards, int index, string? menuname, bool isMaxParam, int[] ints, object?[] objects)
     {
         CharacterDetail.characterList = cards;
         CharacterDetail.currentListIndex = index;

@@ -1,6 +1,5 @@
 using System;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -61,7 +60,7 @@ public partial class CardManager
         AssistCardContainer.instance.Get(GetAssistCard(unique_id)?.assist_cardid ?? card_id);
 
     /// <summary>The first place in a deck with a card of the same kind as the player's card of that number, or -1.</summary>
-    public int IndexOfCardID(List<long>? deck, long unique_id)
+    public int IndexOfCardID(Lenient.List<long>? deck, long unique_id)
     {
         if (deck is null || GetCard(unique_id) is not { } wanted)
             return -1;

@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 using Grade = Paperlight.CardStatusRankContainer.ContainerItem.Item;
 using GrowRate = Paperlight.CardStatusGrowRateContainer.ContainerItem.Item;
 using NeedItem = Paperlight.CardStatusRankNeedItemContainer.ContainerItem.Item;
@@ -29,14 +28,14 @@ public partial class CardManager
     }
 
     /// <summary>What each of the five steps of the card's grade makes stronger.</summary>
-    public List<StatusupParam>? GetCardStatusRankNode(long uniqId, CharacterType type)
+    public Lenient.List<StatusupParam>? GetCardStatusRankNode(long uniqId, CharacterType type)
     {
         var card = GetOwned(type, uniqId);
         var grades = CardStatusRankNeedItemContainer.instance.Get(card.row?.statusTypeName ?? "")?.container.items ?? [];
         int place = card.status_rank - FirstGrade;
         if ((uint)place >= (uint)grades.Length)
             return null;
-        var steps = new List<StatusupParam>();
+        var steps = new Lenient.List<StatusupParam>();
         for (int step = 1; step <= GradeSteps; step++)
             steps.Add(ItemContainer.instance.Get(GetNeedItemId(grades[place], step))?.statusup_param ?? StatusupParam.None);
         return steps;
@@ -49,7 +48,7 @@ public partial class CardManager
         return GetCardStatusGrowRate(card.row?.statusGrowName ?? "", GetGrade(card, 0));
     }
 
-    public StatusupParam GetNodeParamType(List<StatusupParam> nodes, int index) => nodes.datas[index];
+    public StatusupParam GetNodeParamType(Lenient.List<StatusupParam> nodes, int index) => nodes.datas[index];
 
     /// <summary>Number 0 raises the grade, 1 to 5 are its five steps; 0 for any other.</summary>
     public int GetNeedItemId(NeedItem? item, int index) => (item, index) switch

@@ -1,5 +1,4 @@
 using Quarn;
-using Quarn.Collections;
 using proto;
 
 namespace Paperlight;
@@ -16,13 +15,13 @@ public partial class CardManager : SceneSingleton<CardManager>
     public CharacterType selectCharacterListType;
 
     /// <summary>The experience that characters and cards had before their last change, by their ids.</summary>
-    public IntKeyDictionary<int> prevCPDic { get; } = new();
+    public Lenient.IntKeyDictionary<int> prevCPDic { get; } = new();
 
     /// <inheritdoc cref="prevCPDic"/>
-    public LongKeyDictionary<int> prevBattleExpDic { get; } = new();
+    public Lenient.LongKeyDictionary<int> prevBattleExpDic { get; } = new();
 
     /// <inheritdoc cref="prevCPDic"/>
-    public LongKeyDictionary<int> prevAssistExpDic { get; } = new();
+    public Lenient.LongKeyDictionary<int> prevAssistExpDic { get; } = new();
 
     /// <summary>Sent when assist cards have come, gone or changed.</summary>
     public EventSender<DiffUserAssistCard> onDiffUserAssistCardReceive { get; } = EventSender<DiffUserAssistCard>.Create();

@@ -1,4 +1,3 @@
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -8,7 +7,7 @@ public static partial class CardStatus
     public struct CardRealStatusRankInfo
     {
         public int rank;
-        public List<Node>? node;
+        public Lenient.List<Node>? node;
 
         /// <summary>One step within a grade. It raises a second stat too when no node of the grade has that one.</summary>
         public struct Node

@@ -22,12 +22,12 @@ public static partial class CardStatus
         GetRankInfo(CardContainerEx.Find(card_id), status_rank);
 
     /// <summary>The stats of the five nodes of a grade, by its place in the list of grades; null for an unknown list.</summary>
-    public static Quarn.Collections.List<StatusupParam>? GetStatuRankNodeParam(string statusTypeName, int rank)
+    public static Lenient.List<StatusupParam>? GetStatuRankNodeParam(string statusTypeName, int rank)
     {
         var grades = CardStatusRankNeedItemContainer.instance.Get(statusTypeName)?.container.items ?? [];
         if ((uint)rank >= (uint)grades.Length)
             return null;
-        var stats = new Quarn.Collections.List<StatusupParam>(NodeCount);
+        var stats = new Lenient.List<StatusupParam>(NodeCount);
         foreach (int item in GetNodeItems(grades[rank]))
             stats.Add(GetStat(item));
         return stats;
@@ -52,7 +52,7 @@ public static partial class CardStatus
         // However many there are, each of them gives all of it.
         counts[(int)StatusupParam.Dex] = 1;
         var before = place > 0 ? rates[place - 1] : null;
-        var nodes = new Quarn.Collections.List<CardRealStatusRankInfo.Node>(NodeCount);
+        var nodes = new Lenient.List<CardRealStatusRankInfo.Node>(NodeCount);
         Span<bool> isMet = stackalloc bool[counts.Length];
         foreach (var stat in stats)
         {

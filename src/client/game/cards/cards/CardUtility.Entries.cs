@@ -1,5 +1,4 @@
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -25,9 +24,9 @@ public static partial class CardUtility
         Fill(card_data, info, item);
 
     /// <summary>One for each card of the player; those that the game does not know are left out.</summary>
-    public static List<BattleCardData> CreateBattleCardDataList(List<UserBattleCardInfo>? card_list, DeckType deck_type)
+    public static Lenient.List<BattleCardData> CreateBattleCardDataList(Lenient.List<UserBattleCardInfo>? card_list, DeckType deck_type)
     {
-        var entries = new List<BattleCardData>(card_list?.Count ?? 0);
+        var entries = new Lenient.List<BattleCardData>(card_list?.Count ?? 0);
         foreach (var card in card_list ?? [])
         {
             if (BattleCardContainer.instance.Get(card.battle_cardid) is { } row)
@@ -37,10 +36,10 @@ public static partial class CardUtility
         return entries;
     }
 
-    /// <inheritdoc cref="CreateBattleCardDataList(List{UserBattleCardInfo}, DeckType)"/>
-    public static List<AssistCardData> CreateAssistCardDataList(List<UserAssistCardInfo>? card_list, DeckType deck_type)
+    /// <inheritdoc cref="CreateBattleCardDataList(Lenient.List{UserBattleCardInfo}, DeckType)"/>
+    public static Lenient.List<AssistCardData> CreateAssistCardDataList(Lenient.List<UserAssistCardInfo>? card_list, DeckType deck_type)
     {
-        var entries = new List<AssistCardData>(card_list?.Count ?? 0);
+        var entries = new Lenient.List<AssistCardData>(card_list?.Count ?? 0);
         foreach (var card in card_list ?? [])
         {
             if (AssistCardContainer.instance.Get(card.assist_cardid) is { } row)
@@ -51,9 +50,9 @@ public static partial class CardUtility
     }
 
     /// <summary>One for each card that may be shown, owned or not.</summary>
-    public static List<BattleCardData> CreateBattleCardDataList(BattleCardContainer.Item[]? items)
+    public static Lenient.List<BattleCardData> CreateBattleCardDataList(BattleCardContainer.Item[]? items)
     {
-        var entries = new List<BattleCardData>(items?.Length ?? 0);
+        var entries = new Lenient.List<BattleCardData>(items?.Length ?? 0);
         foreach (var row in items ?? [])
         {
             if (IsValidCard(row))
@@ -64,9 +63,9 @@ public static partial class CardUtility
     }
 
     /// <inheritdoc cref="CreateBattleCardDataList(BattleCardContainer.Item[])"/>
-    public static List<AssistCardData> CreateAssistCardDataList(AssistCardContainer.Item[]? items)
+    public static Lenient.List<AssistCardData> CreateAssistCardDataList(AssistCardContainer.Item[]? items)
     {
-        var entries = new List<AssistCardData>(items?.Length ?? 0);
+        var entries = new Lenient.List<AssistCardData>(items?.Length ?? 0);
         foreach (var row in items ?? [])
         {
             if (IsValidCard(row))

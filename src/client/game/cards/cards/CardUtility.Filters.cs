@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -11,9 +10,9 @@ public static partial class CardUtility
     private const int MagicalSkill = 2;
 
     /// <summary>A new list of those that stay, in their order.</summary>
-    public static List<T> Filter<T>(List<T> cards, in CardListFilter filter) where T : CardData
+    public static Lenient.List<T> Filter<T>(Lenient.List<T> cards, in CardListFilter filter) where T : CardData
     {
-        var kept = new List<T>(cards.Count);
+        var kept = new Lenient.List<T>(cards.Count);
         foreach (var card in cards)
         {
             if (!IsFilterCard(card.row, filter))

@@ -1,6 +1,5 @@
 using System;
 using System.Buffers;
-using Quarn.Collections;
 using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;
@@ -21,7 +20,7 @@ public static partial class CardUtility
     /// Sorts in place by each kind in turn, and by character and card in the end; the player's cards of one kind keep their order.
     /// Nothing happens unless each kind has its direction.
     /// </summary>
-    public static void Sort<T>(List<T> list, CardSort[]? sorts, CardSortDir[]? sort_dirs, DeckType deck_type) where T : CardData
+    public static void Sort<T>(Lenient.List<T> list, CardSort[]? sorts, CardSortDir[]? sort_dirs, DeckType deck_type) where T : CardData
     {
         if (sorts is not [_, ..] || sort_dirs?.Length != sorts.Length || list.Count < 2)
             return;

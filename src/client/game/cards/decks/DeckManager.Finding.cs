@@ -1,5 +1,4 @@
 using proto;
-using Quarn.Collections;
 using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;

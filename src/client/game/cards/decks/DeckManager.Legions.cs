@@ -1,6 +1,5 @@
 using System;
 using proto;
-using Quarn.Collections;
 using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;

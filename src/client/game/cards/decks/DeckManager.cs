@@ -1,7 +1,6 @@
 using System;
 using proto;
 using Quarn;
-using Quarn.Collections;
 using CharacterType = Paperlight.CardManager.CharacterType;
 using InventoryType = Paperlight.CardInventoryManager.InventoryType;
 

@@ -1,6 +1,5 @@
 using Engine;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -41,17 +40,17 @@ public partial class ItemManager
     public uint gradeItemFilterFlags;
 
     /// <summary>What the player may use for the next grade; the page that offers it fills the list.</summary>
-    public List<UserItemInfo> gradeItemList = new();
+    public Lenient.List<UserItemInfo> gradeItemList = new();
 
-    public List<ItemData> itemDataList = new();
-    public List<StatusUpItemData> statusUpItemDataList = new();
+    public Lenient.List<ItemData> itemDataList = new();
+    public Lenient.List<StatusUpItemData> statusUpItemDataList = new();
 
     /// <summary>Stays empty: no item gives an ability.</summary>
-    public List<AbilityItemData> abilityItemDataList = new();
+    public Lenient.List<AbilityItemData> abilityItemDataList = new();
 
-    public List<LimitBreakItemData> limitBreakItemDataList = new();
-    public List<DismantleLimitBreakItemData> dismantleLimitBreakItemDataList = new();
-    public List<UseGradeItemData> useGradeItemDataList = new();
+    public Lenient.List<LimitBreakItemData> limitBreakItemDataList = new();
+    public Lenient.List<DismantleLimitBreakItemData> dismantleLimitBreakItemDataList = new();
+    public Lenient.List<UseGradeItemData> useGradeItemDataList = new();
 
     /// <summary>Of how many kinds the player has chosen some.</summary>
     public int useGradeItemDataCount => useGradeItemDataList.Count(static entry => entry.useNum > 0);
@@ -146,7 +145,7 @@ public partial class ItemManager
     public void LoadFilterSortInfo() =>
         limitBreakItemSort = (ItemSort)Preferences.GetInt(LIMIT_BREAK_SORT_KEY, (int)ItemSort.LimitBreak_Chara);
 
-    public void SetDismantleLimitBreakItemDataList(List<DismantleLimitBreakItemData> dismantleLimitBreakItemDataList) =>
+    public void SetDismantleLimitBreakItemDataList(Lenient.List<DismantleLimitBreakItemData> dismantleLimitBreakItemDataList) =>
         this.dismantleLimitBreakItemDataList = dismantleLimitBreakItemDataList;
 
     public DismantleLimitBreakItemData? GetDismantleLimitBreakItemData(int index) =>

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -13,7 +12,7 @@ public partial class ItemManager
     public int itemBoxItemId;
 
     /// <summary>What the player may choose from it.</summary>
-    public readonly List<ItemBoxChooseInfo> ItemBoxDetailList = new();
+    public readonly Lenient.List<ItemBoxChooseInfo> ItemBoxDetailList = new();
 
     /// <summary>Opens the details of the item whose icon sent the event.</summary>
     public void OpenItemDatail(PageEvent? ev)

@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -9,7 +8,7 @@ public static partial class ItemUtility
     private const int CardSides = (1 << (int)CardType.BattleChara) | (1 << (int)CardType.BattleEventChara)
         | (1 << (int)CardType.BattleFestivalChara) | (1 << (int)CardType.BattleShopLimitedChara);
 
-    public static void FilterLimitBreakItem(ref List<LimitBreakItemData> list, uint filter_flags, string? name) => list = Keep(
+    public static void FilterLimitBreakItem(ref Lenient.List<LimitBreakItemData> list, uint filter_flags, string? name) => list = Keep(
         list, entry => !IsFilterLimitBreakItem(filter_flags, entry.rarity, CardId.GetType(entry.cardID))
             && !IsFilterLimitBreakItemName(entry.charaID, name));
 
@@ -22,7 +21,7 @@ public static partial class ItemUtility
     public static bool IsFilterLimitBreakItemName(int chara_id, string? name) =>
         CharaUtility.IsFilterName(name, CharaContainer.instance.Get(chara_id));
 
-    public static void FilterUseGradeItem(ref List<UseGradeItemData> list, uint filter_flags) =>
+    public static void FilterUseGradeItem(ref Lenient.List<UseGradeItemData> list, uint filter_flags) =>
         list = Keep(list, entry => !IsFilterUseGradeItem(filter_flags, entry.statusup_param, entry.is_battle));
 
     /// <summary>What can be traded is for cards of both sides.</summary>
@@ -62,9 +61,9 @@ public static partial class ItemUtility
     /// <summary>A group with all its bits set hides nothing.</summary>
     private static bool IsHidden(uint hidden, uint group, uint choice) => (hidden & group) != group && (hidden & choice) != 0;
 
-    private static List<T> Keep<T>(List<T> list, Func<T, bool> isWanted)
+    private static Lenient.List<T> Keep<T>(Lenient.List<T> list, Func<T, bool> isWanted)
     {
-        var kept = new List<T>(list.Count);
+        var kept = new Lenient.List<T>(list.Count);
         foreach (var entry in list)
         {
             if (isWanted(entry))

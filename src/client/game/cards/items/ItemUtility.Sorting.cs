@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -12,14 +11,14 @@ public static partial class ItemUtility
     /// <summary>Compares two entries in one kind, lowest first.</summary>
     private delegate int Order<in T>(ItemSort sort, T a, T b);
 
-    public static void Sort(List<ItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
+    public static void Sort(Lenient.List<ItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
     {
         ItemSort.Common_Possession => [sort, ItemSort.Common_ItemType],
         _ => [sort],
     }, dir, dir, Sort);
 
     /// <summary>Of tickets for different grades, the higher grade comes first.</summary>
-    public static void Sort(List<ItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
+    public static void Sort(Lenient.List<ItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
         list, sorts, dirs,
         static (sort, a, b) => sort switch
         {
@@ -33,7 +32,7 @@ public static partial class ItemUtility
             return order != 0 || !EnumGenEx.IsStatusupTicket(a.item!.type) ? order : Compare(b.info!.param, a.info!.param);
         });
 
-    public static void SortStatusUpItem(List<StatusUpItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
+    public static void SortStatusUpItem(Lenient.List<StatusUpItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
     {
         ItemSort.Common_Possession => [sort, ItemSort.StatusUp_GrowTarget, ItemSort.StatusUp_Category, ItemSort.StatusUp_Lv],
         ItemSort.StatusUp_GrowTarget => [sort, ItemSort.StatusUp_Category, ItemSort.StatusUp_Lv],
@@ -42,7 +41,7 @@ public static partial class ItemUtility
         _ => [sort],
     }, dir, dir, SortStatusUpItem);
 
-    public static void SortStatusUpItem(List<StatusUpItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
+    public static void SortStatusUpItem(Lenient.List<StatusUpItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
         list, sorts, dirs,
         static (sort, a, b) => sort switch
         {
@@ -54,13 +53,13 @@ public static partial class ItemUtility
         },
         static (a, b, dir) => Directed(CompareItems(a, b), dir));
 
-    public static void SortAbilityItem(List<AbilityItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
+    public static void SortAbilityItem(Lenient.List<AbilityItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
     {
         ItemSort.Common_Possession => [sort, ItemSort.Ability_Name],
         _ => [sort],
     }, dir, dir, SortAbilityItem);
 
-    public static void SortAbilityItem(List<AbilityItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
+    public static void SortAbilityItem(Lenient.List<AbilityItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
         list, sorts, dirs,
         static (sort, a, b) => sort switch
         {
@@ -70,7 +69,7 @@ public static partial class ItemUtility
         },
         static (a, b, dir) => Directed(CompareItems(a, b), dir));
 
-    public static void SortLimitBreakItem(List<LimitBreakItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
+    public static void SortLimitBreakItem(Lenient.List<LimitBreakItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
     {
         ItemSort.Common_Possession => [sort, ItemSort.LimitBreak_Chara, ItemSort.LimitBreak_CardType, ItemSort.LimitBreak_Rarity],
         ItemSort.LimitBreak_Chara => [sort, ItemSort.LimitBreak_Rarity, ItemSort.LimitBreak_CardType],
@@ -79,7 +78,7 @@ public static partial class ItemUtility
         _ => [sort],
     }, dir, ItemSortDir.Up, SortLimitBreakItem);
 
-    public static void SortLimitBreakItem(List<LimitBreakItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
+    public static void SortLimitBreakItem(Lenient.List<LimitBreakItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
         list, sorts, dirs,
         static (sort, a, b) => sort switch
         {
@@ -91,7 +90,7 @@ public static partial class ItemUtility
         },
         static (a, b, _) => Compare(a.cardID, b.cardID));
 
-    public static void SortUseGradeItem(List<UseGradeItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
+    public static void SortUseGradeItem(Lenient.List<UseGradeItemData> list, ItemSort sort, ItemSortDir dir) => Sort(list, sort switch
     {
         ItemSort.StatusUp_GrowTarget => [sort, ItemSort.Common_Possession],
         ItemSort.Common_Possession => [sort, ItemSort.StatusUp_GrowTarget],
@@ -99,7 +98,7 @@ public static partial class ItemUtility
     }, dir, ItemSortDir.Up, SortUseGradeItem);
 
     /// <summary>Whatever is not the count means what the item makes stronger.</summary>
-    public static void SortUseGradeItem(List<UseGradeItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
+    public static void SortUseGradeItem(Lenient.List<UseGradeItemData> list, ItemSort[]? sorts, ItemSortDir[]? dirs) => Sort(
         list, sorts, dirs,
         static (sort, a, b) => sort == ItemSort.Common_Possession
             ? Compare(a.itemInfo!.num, b.itemInfo!.num)
@@ -108,7 +107,7 @@ public static partial class ItemUtility
 
     /// <summary>Sorts by a kind and those that follow it, which have a direction of their own.</summary>
     private static void Sort<T>(
-        List<T> list, ItemSort[] sorts, ItemSortDir dir, ItemSortDir following, Action<List<T>, ItemSort[], ItemSortDir[]> sort)
+        Lenient.List<T> list, ItemSort[] sorts, ItemSortDir dir, ItemSortDir following, Action<Lenient.List<T>, ItemSort[], ItemSortDir[]> sort)
     {
         var dirs = new ItemSortDir[sorts.Length];
         Array.Fill(dirs, following);
@@ -121,7 +120,7 @@ public static partial class ItemUtility
     /// <param name="dirs">The direction of each.</param>
     /// <param name="order">Compares in one kind.</param>
     /// <param name="last">Decides between equals, with the last direction.</param>
-    private static void Sort<T>(List<T> list, ItemSort[]? sorts, ItemSortDir[]? dirs, Order<T> order, Func<T, T, ItemSortDir, int> last)
+    private static void Sort<T>(Lenient.List<T> list, ItemSort[]? sorts, ItemSortDir[]? dirs, Order<T> order, Func<T, T, ItemSortDir, int> last)
     {
         if (sorts is not { Length: > 0 } || dirs?.Length != sorts.Length)
             return;

@@ -2,7 +2,6 @@ using System;
 using cache;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -19,24 +18,24 @@ public partial class RewardManager : SceneSingleton<RewardManager>
     /// <summary>The last answer of a story that was skipped with tickets.</summary>
     public SkipStory2ReceiveData? ticketClearRewards;
 
-    private readonly List<RewardCommon> rewards = new();
-    private readonly List<RewardCommon> battleRewards = new();
-    private readonly List<RewardCommon> subGoalRewards = new();
-    private readonly List<RewardCommon> subGoalCompleatRewards = new();
-    private readonly List<RewardCommon> tmpOutRewards = new();
+    private readonly Lenient.List<RewardCommon> rewards = new();
+    private readonly Lenient.List<RewardCommon> battleRewards = new();
+    private readonly Lenient.List<RewardCommon> subGoalRewards = new();
+    private readonly Lenient.List<RewardCommon> subGoalCompleatRewards = new();
+    private readonly Lenient.List<RewardCommon> tmpOutRewards = new();
 
     /// <summary>The server has put something into the present box with its last answer.</summary>
     public bool isSendPresentBox => _isSendPresentBox;
 
     public bool hasRewards => rewards.Count > 0;
 
-    public List<RewardCommon> GetRewards() => rewards;
+    public Lenient.List<RewardCommon> GetRewards() => rewards;
 
-    public List<RewardCommon> GetBtlRewards() => battleRewards;
+    public Lenient.List<RewardCommon> GetBtlRewards() => battleRewards;
 
-    public List<RewardCommon> GetSubGoalRewards() => subGoalRewards;
+    public Lenient.List<RewardCommon> GetSubGoalRewards() => subGoalRewards;
 
-    public List<RewardCommon> GetSubGoalCompleateRewards() => subGoalCompleatRewards;
+    public Lenient.List<RewardCommon> GetSubGoalCompleateRewards() => subGoalCompleatRewards;
 
     public void AddReward(RewardCommon reward) => rewards.Add(reward);
 
@@ -142,7 +141,7 @@ public partial class RewardManager : SceneSingleton<RewardManager>
         base.OnDestroyed();
     }
 
-    private static void Move(List<RewardCommon> from, List<RewardCommon> to)
+    private static void Move(Lenient.List<RewardCommon> from, Lenient.List<RewardCommon> to)
     {
         to.AddArray(from.AsSpan().ToArray());
         from.Clear();

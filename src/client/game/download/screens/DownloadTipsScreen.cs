@@ -58,7 +58,7 @@ public class DownloadTipsScreen : Component
         return tips.Length > 0 ? tips[Utility.Random(tips.Length)] : null;
     }
 
-    private static int GetLastMainStory(Quarn.Collections.List<UserStoryInfo> stories)
+    private static int GetLastMainStory(Lenient.List<UserStoryInfo> stories)
     {
         int last = 0;
         foreach (var story in stories)

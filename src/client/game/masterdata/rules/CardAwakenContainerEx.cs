@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -33,9 +32,9 @@ public static class CardAwakenStatusParamContainerEx
     public static bool IsMax(this CardAwakenStatusParamContainer? table, int type, int idx) => table.Get(type, idx) == table.GetMax(type);
 
     /// <summary>The steps after one index up to another.</summary>
-    public static List<int> GetList(this CardAwakenStatusParamContainer? table, int type, int from_idx, int to_idx)
+    public static Lenient.List<int> GetList(this CardAwakenStatusParamContainer? table, int type, int from_idx, int to_idx)
     {
-        var steps = new List<int>();
+        var steps = new Lenient.List<int>();
         foreach (var step in table.Get(type)?.container.items ?? [])
         {
             if (step.key > from_idx && step.key <= to_idx)

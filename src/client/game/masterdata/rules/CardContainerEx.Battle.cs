@@ -1,4 +1,3 @@
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -25,9 +24,9 @@ public static partial class CardContainerEx
     public static SkillContainer.Item? GetCombinationAwakeningSpecialSkill(this BattleCardContainer.Item card, out int base_index) =>
         card.GetSpecialSkill(out base_index);
 
-    public static List<SkillContainer.Item> GetNormalSkills(this BattleCardContainer.Item card)
+    public static Lenient.List<SkillContainer.Item> GetNormalSkills(this BattleCardContainer.Item card)
     {
-        var normal = new List<SkillContainer.Item>();
+        var normal = new Lenient.List<SkillContainer.Item>();
         while (FindSkill(card, isSpecial: false, normal.Count, out _) is { } skill)
             normal.Add(skill);
         return normal;

@@ -1,7 +1,6 @@
 global using AssistCardContainerEx = Paperlight.CardContainerEx;
 global using BattleCardContainerEx = Paperlight.CardContainerEx;
 
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -37,9 +36,9 @@ public static partial class CardContainerEx
         card is not null && CardId.IsChara(card.key) && ScheduleTags.IsReleased(card.scheduleTag);
 
     /// <summary>The ids of its skills up to the first empty slot.</summary>
-    public static EquatableValueList<int> skills(this ICardRow card)
+    public static Lenient.EquatableValueList<int> skills(this ICardRow card)
     {
-        var ids = new EquatableValueList<int>(SkillSlots);
+        var ids = new Lenient.EquatableValueList<int>(SkillSlots);
         for (int i = 0; i < SkillSlots && card.GetSkillID(i) > 0; i++)
             ids.Add(card.GetSkillID(i));
         return ids;

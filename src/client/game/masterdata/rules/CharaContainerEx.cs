@@ -1,4 +1,3 @@
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -30,9 +29,9 @@ public static class CharaContainerEx
         self.Get(charaid) is { cp_share_charaid: > 0 } chara ? self.Get(chara.cp_share_charaid) : self.Get(charaid);
 
     /// <summary>All that use the same points, the owner first; empty for a character on its own.</summary>
-    public static List<CharaContainer.Item> GetCpShareCharas(this CharaContainer self, int charaid)
+    public static Lenient.List<CharaContainer.Item> GetCpShareCharas(this CharaContainer self, int charaid)
     {
-        var sharers = new List<CharaContainer.Item>();
+        var sharers = new Lenient.List<CharaContainer.Item>();
         if (self.Get(charaid) is not { } chara || !chara.IsReleased())
             return sharers;
         int owner = chara.cp_share_charaid > 0 ? chara.cp_share_charaid : charaid;

@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -31,7 +30,7 @@ public static class SkillContainerEx
     }
 
     /// <summary>Adds the names of the card's special moves that are not in the list yet.</summary>
-    public static void GetSkillSpNames(this SkillContainer? table, BattleCardContainer.Item card, List<string>? sp_names)
+    public static void GetSkillSpNames(this SkillContainer? table, BattleCardContainer.Item card, Lenient.List<string>? sp_names)
     {
         for (int i = 0; sp_names is not null && i < SkillSlots; i++)
         {

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;
@@ -14,7 +13,7 @@ namespace Paperlight;
 public partial class CharacterDetail : Page
 {
     /// <summary>The ids of the cards through which the player can turn.</summary>
-    public static List<int> characterList = new();
+    public static Lenient.List<int> characterList = new();
 
     /// <summary>-1 for a card that is shown alone.</summary>
     public static int currentListIndex;
@@ -31,7 +30,7 @@ public partial class CharacterDetail : Page
 
     public TemplateLinker[] lnk_AwakenSkillItem = [];
 
-    private readonly List<CharacterAwakenSkillItem> awakenSkillItem = new();
+    private readonly Lenient.List<CharacterAwakenSkillItem> awakenSkillItem = new();
     private ItemIcon? itemIcon;
     private bool showProfile = true;
     private int event_topid;

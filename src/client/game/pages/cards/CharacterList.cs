@@ -45,10 +45,10 @@ public class CharacterList : Page
 
     private static bool IsPicker => Inventory.inventoryType == InventoryType.Profile;
 
-    private static Quarn.Collections.List<CardInventoryManager.InventoryData> Shown =>
+    private static Lenient.List<CardInventoryManager.InventoryData> Shown =>
         Cards.currentCharacterType == CharacterType.Battle ? Inventory.battleInventoryDataList : Inventory.assistInventoryDataList;
 
-    private static Quarn.Collections.List<int> ShownIds =>
+    private static Lenient.List<int> ShownIds =>
         Cards.currentCharacterType == CharacterType.Battle ? Inventory.battleCardIdList : Inventory.assistCardIdList;
 
     internal static void Forget() => scrollbarValue = Top;

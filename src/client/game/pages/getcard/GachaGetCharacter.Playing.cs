@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -21,7 +20,7 @@ public partial class GachaGetCharacter
     /// <summary>What is heard when the card is seen, by its rarity.</summary>
     public string[] soundNames = [];
 
-    private readonly List<EffectCtrl> effects = new();
+    private readonly Lenient.List<EffectCtrl> effects = new();
     private TweenGroup? currentTween;
     private SoundHandler? voiceHandler;
     private bool isSerifSkip;

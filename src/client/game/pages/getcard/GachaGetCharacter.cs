@@ -3,7 +3,6 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 using CharacterType = Paperlight.CardManager.CharacterType;
 

@@ -1,7 +1,6 @@
 using System;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -15,9 +14,9 @@ public partial class HomeManager
     {
         private const int AnyCard = -1;
 
-        public readonly Dictionary<string, Reaction> reactionList = new();
+        public readonly Lenient.Dictionary<string, Reaction> reactionList = new();
 
-        private List<Reaction>? reactionListIncCard;
+        private Lenient.List<Reaction>? reactionListIncCard;
 
         /// <summary>Answers to earlier loads do not count.</summary>
         private int generation;
@@ -83,7 +82,7 @@ public partial class HomeManager
         /// <summary>All lines for an occasion; null without any.</summary>
         public Reaction[]? GetReactions(int reaction_type, int card_id)
         {
-            var found = new List<Reaction>();
+            var found = new Lenient.List<Reaction>();
             AddReactions(found, reaction_type, card_id);
             return found.Count > 0 ? found.AsSpan().ToArray() : null;
         }
@@ -103,7 +102,7 @@ public partial class HomeManager
         {
             if (!isLoaded)
                 return null;
-            reactionListIncCard ??= new List<Reaction>();
+            reactionListIncCard ??= new Lenient.List<Reaction>();
             reactionListIncCard.Clear();
             AddReactions(reactionListIncCard, reaction_type, card_id);
             if (reaction_type != (int)ReactionType.CHARACTER_CARD_TAP)
@@ -146,7 +145,7 @@ public partial class HomeManager
             return last;
         }
 
-        private void AddReactions(List<Reaction> into, int type, int card)
+        private void AddReactions(Lenient.List<Reaction> into, int type, int card)
         {
             if (!isLoaded || Enum.GetName((ReactionType)type) is not { } key)
                 return;

@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using Engine;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -47,10 +46,10 @@ public partial class HomeManager
     }
 
     /// <summary>The first one stands for nobody.</summary>
-    public List<CharaData> charaList { get; } = new();
+    public Lenient.List<CharaData> charaList { get; } = new();
 
     /// <summary>A character's cards, then costumes, then those that two wear together.</summary>
-    public List<CostumeData> costumeList { get; } = new();
+    public Lenient.List<CostumeData> costumeList { get; } = new();
 
     public void FilterClear()
     {

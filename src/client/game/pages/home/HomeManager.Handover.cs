@@ -10,48 +10,48 @@ namespace Paperlight;
 /// </summary>
 public partial class HomeManager
 {
-    public Quarn.Collections.List<EventData> eventDatas { get; } = new();
+    public Lenient.List<EventData> eventDatas { get; } = new();
 
-    public Quarn.Collections.List<EventTopCacheInfo> eventInformations { get; } = new();
+    public Lenient.List<EventTopCacheInfo> eventInformations { get; } = new();
 
-    public Quarn.Collections.List<EventTopCacheInfo> guildCampaignInformations { get; } = new();
+    public Lenient.List<EventTopCacheInfo> guildCampaignInformations { get; } = new();
 
-    public Quarn.Collections.List<EventTopCacheInfo> plvSupportCampaignInformations { get; } = new();
+    public Lenient.List<EventTopCacheInfo> plvSupportCampaignInformations { get; } = new();
 
-    public Quarn.Collections.List<EventTopCacheInfo> worldEventRewardInformations { get; } = new();
+    public Lenient.List<EventTopCacheInfo> worldEventRewardInformations { get; } = new();
 
-    public Quarn.Collections.List<GuildCampaignReward> guildCampaignResult { get; } = new();
+    public Lenient.List<GuildCampaignReward> guildCampaignResult { get; } = new();
 
-    public Quarn.Collections.List<GachaPointResetInfo> gachaPointResetInfoList { get; } = new();
+    public Lenient.List<GachaPointResetInfo> gachaPointResetInfoList { get; } = new();
 
-    public Quarn.Collections.List<RankingResultInfo> guildBattleTotalRanks { get; } = new();
+    public Lenient.List<RankingResultInfo> guildBattleTotalRanks { get; } = new();
 
-    public Quarn.Collections.List<RankingResultInfo> guildBattleDailyGuildRanks { get; } = new();
+    public Lenient.List<RankingResultInfo> guildBattleDailyGuildRanks { get; } = new();
 
-    public Quarn.Collections.List<RankingResultInfo> guildBattleDailyMemberRanks { get; } = new();
+    public Lenient.List<RankingResultInfo> guildBattleDailyMemberRanks { get; } = new();
 
-    public Quarn.Collections.List<RankingResultInfo> guildTournamentTotalResults { get; } = new();
+    public Lenient.List<RankingResultInfo> guildTournamentTotalResults { get; } = new();
 
-    public Quarn.Collections.List<EventGuildBattlePreliminaryCeremonyInfo> preliminaryCeremonyInfos { get; } = new();
+    public Lenient.List<EventGuildBattlePreliminaryCeremonyInfo> preliminaryCeremonyInfos { get; } = new();
 
-    public Quarn.Collections.List<EventGuildBattleGroupCeremonyInfo> groupCeremonyInfos { get; } = new();
+    public Lenient.List<EventGuildBattleGroupCeremonyInfo> groupCeremonyInfos { get; } = new();
 
-    public Quarn.Collections.List<EventGuildBattleGroupCeremonyInfo> groupCeremonyInfosForRewards { get; } = new();
+    public Lenient.List<EventGuildBattleGroupCeremonyInfo> groupCeremonyInfosForRewards { get; } = new();
 
-    public Quarn.Collections.List<EventGuildBattleLeagueCeremonyInfo> leagueCeremonyInfos { get; } = new();
+    public Lenient.List<EventGuildBattleLeagueCeremonyInfo> leagueCeremonyInfos { get; } = new();
 
     /// <summary>How the player did in the league.</summary>
-    public Quarn.Collections.List<EventArenaClassCeremonyInfo> arenaLeagueCeremonyInfos { get; } = new();
+    public Lenient.List<EventArenaClassCeremonyInfo> arenaLeagueCeremonyInfos { get; } = new();
 
-    public Quarn.Collections.List<EventArenaClassTournamentGroupCeremonyInfo> arenaLeagueTournamentDailyCeremonyInfos { get; } = new();
+    public Lenient.List<EventArenaClassTournamentGroupCeremonyInfo> arenaLeagueTournamentDailyCeremonyInfos { get; } = new();
 
-    public Quarn.Collections.List<EventArenaClassTournamentCeremonyInfo> arenaLeagueTournamentCeremonyInfos { get; } = new();
+    public Lenient.List<EventArenaClassTournamentCeremonyInfo> arenaLeagueTournamentCeremonyInfos { get; } = new();
 
-    public Quarn.Collections.List<RankingResultInfo> arenaLeagueTournamentTotalResults { get; } = new();
+    public Lenient.List<RankingResultInfo> arenaLeagueTournamentTotalResults { get; } = new();
 
-    public Quarn.Collections.List<ArenaClassClassResetInfo> arenaClassResetInfo { get; } = new();
+    public Lenient.List<ArenaClassClassResetInfo> arenaClassResetInfo { get; } = new();
 
-    public Quarn.Collections.List<EventVoteCeremonyInfo> voteCeremonyInfos { get; } = new();
+    public Lenient.List<EventVoteCeremonyInfo> voteCeremonyInfos { get; } = new();
 
     public struct EventData
     {

@@ -7,7 +7,7 @@ namespace Paperlight;
 /// <summary>What the favourite can be given.</summary>
 public partial class HomeManager
 {
-    public Quarn.Collections.List<UserItemInfo> presentList { get; } = new();
+    public Lenient.List<UserItemInfo> presentList { get; } = new();
 
     public void UpdatePresentList()
     {

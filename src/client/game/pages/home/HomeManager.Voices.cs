@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using Engine;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -45,10 +44,10 @@ public partial class HomeManager
         Touch = 28,
     }
 
-    public List<VoiceData> voiceList { get; } = new();
+    public Lenient.List<VoiceData> voiceList { get; } = new();
 
     /// <summary>Adds the voices of a conversation up to the first that is in the list already.</summary>
-    public static void RegistReactionVoice(List<long>? id_list, CharaReactionData.Reaction? reaction)
+    public static void RegistReactionVoice(Lenient.List<long>? id_list, CharaReactionData.Reaction? reaction)
     {
         for (; id_list is not null && reaction is not null && id_list.IndexOf(reaction.voice_id) < 0; reaction = reaction.next_talk)
             id_list.Add(reaction.voice_id);
@@ -85,7 +84,7 @@ public partial class HomeManager
         AddVoices(VoiceLabel.ComingBack, Variations(occasions.systemQuestResult));
         AddVoice(VoiceLabel.RankUp, Voice(occasions.systemRankUp));
         AddVoice(VoiceLabel.LimitBreak, Voice(occasions.systemLimitBreak));
-        var thanks = new List<long>();
+        var thanks = new Lenient.List<long>();
         foreach (var present in occasions.systemPresentItemIDs)
             thanks.Add(Voice(occasions.systemPresent + present.voiceIndex));
         AddVoices(VoiceLabel.Present, thanks);
@@ -94,9 +93,9 @@ public partial class HomeManager
 
         long Voice(int occasion) => SoundManagerEx.GetCharaVoiceCommonIDFromCardID(card, occasion);
 
-        List<long> Variations(int occasion)
+        Lenient.List<long> Variations(int occasion)
         {
-            var found = new List<long>();
+            var found = new Lenient.List<long>();
             for (int i = 1; i <= (CharaUtility.GetVoiceSetting(occasion)?.randomNum ?? 0); i++)
                 found.Add(Voice(occasion + i));
             return found;
@@ -148,15 +147,15 @@ public partial class HomeManager
             return;
         if (CardContainerEx.Find(info.cardid)?.rarity >= SpeaksAtMeeting)
             AddVoice(VoiceLabel.Meeting, SoundManagerEx.GetCharaVoiceIDFromCardID(info.cardid, SoundSettings.instance.charaVoiceId.systemGacha));
-        var touches = new List<long>();
+        var touches = new Lenient.List<long>();
         foreach (var line in lines.Get(true).GetReactions((int)CharaReactionData.ReactionType.CHARACTER_CARD_TAP, info.cardid) ?? [])
             RegistReactionVoice(touches, line);
         AddVoices(VoiceLabel.CardTouch, touches);
     }
 
-    private static List<long> VoicesOf(CharaReactionData lines, params ReadOnlySpan<CharaReactionData.ReactionType> occasions)
+    private static Lenient.List<long> VoicesOf(CharaReactionData lines, params ReadOnlySpan<CharaReactionData.ReactionType> occasions)
     {
-        var found = new List<long>();
+        var found = new Lenient.List<long>();
         foreach (var occasion in occasions)
         {
             foreach (var line in lines.GetReactions((int)occasion, -1) ?? [])
@@ -167,7 +166,7 @@ public partial class HomeManager
     }
 
     /// <summary>Several of one label are numbered.</summary>
-    private void AddVoices(VoiceLabel label, List<long> ids)
+    private void AddVoices(VoiceLabel label, Lenient.List<long> ids)
     {
         ids.Sort();
         for (int i = 0; i < ids.Count; i++)

@@ -2,7 +2,6 @@ using System;
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 

@@ -2,7 +2,6 @@ using System.Linq;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -14,7 +13,7 @@ public partial class ProfileBase
     /// <summary>Seen by those who were in none.</summary>
     public SceneObject? go_renaLeagueHistoryEmpty;
 
-    private readonly List<UserPlayArenaClassTournamentRankingInfo> arenaLeagueInfos = new();
+    private readonly Lenient.List<UserPlayArenaClassTournamentRankingInfo> arenaLeagueInfos = new();
 
     public void CreateArenaLeagueItemList()
     {

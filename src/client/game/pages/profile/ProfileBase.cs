@@ -4,7 +4,6 @@ using System.Linq;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 

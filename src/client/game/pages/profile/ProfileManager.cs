@@ -3,7 +3,6 @@ using System.Globalization;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -29,7 +28,7 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
     }
 
     /// <summary>Only those that the player has.</summary>
-    public List<UserTitleData> userTitles { get; private set; } = new();
+    public Lenient.List<UserTitleData> userTitles { get; private set; } = new();
 
     public int haveUserTitleCount { get; private set; }
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -55,8 +54,8 @@ public partial class MotionViewer : Page
     private readonly Cutins cutins;
     private readonly EarlyTap earlyTap = new();
 
-    private readonly List<MotionType> motionTypes = new();
-    private List<int> cardIds = new();
+    private readonly Lenient.List<MotionType> motionTypes = new();
+    private Lenient.List<int> cardIds = new();
     private ViewMode viewMode;
     private bool isHighSpeed;
 

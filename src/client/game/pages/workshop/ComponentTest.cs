@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -17,7 +16,7 @@ public class ComponentTest : Page
     public InputFieldEx? txt_Name;
 
     /// <summary>What was chosen last, by button.</summary>
-    public EquatableValueList<int> pulldown_index { get; } = new();
+    public Lenient.EquatableValueList<int> pulldown_index { get; } = new();
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {

@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -19,13 +18,13 @@ public partial class FaceAnimation
     /// <summary>The tables of one part of the face, by the frames from which on their values hold.</summary>
     public sealed class Parts
     {
-        public readonly IntKeyDictionary<int> indexDict = new();
-        public readonly IntKeyDictionary<float> uRateDict = new();
-        public readonly IntKeyDictionary<float> vRateDict = new();
-        public readonly IntKeyDictionary<float> uOffsetDict = new();
-        public readonly IntKeyDictionary<float> vOffsetDict = new();
+        public readonly Lenient.IntKeyDictionary<int> indexDict = new();
+        public readonly Lenient.IntKeyDictionary<float> uRateDict = new();
+        public readonly Lenient.IntKeyDictionary<float> vRateDict = new();
+        public readonly Lenient.IntKeyDictionary<float> uOffsetDict = new();
+        public readonly Lenient.IntKeyDictionary<float> vOffsetDict = new();
 
-        internal static T At<T>(IntKeyDictionary<T> table, int frame, T usual)
+        internal static T At<T>(Lenient.IntKeyDictionary<T> table, int frame, T usual)
         {
             var list = table.list;
             for (int i = 0; i < list.Count && list.datas[i].key <= frame; i++)
@@ -101,10 +100,10 @@ public partial class FaceAnimation
             };
         }
 
-        public IntKeyDictionary<int>? GetIntParamDict(PartsType part, AnimParamType table, UseMode mode) =>
+        public Lenient.IntKeyDictionary<int>? GetIntParamDict(PartsType part, AnimParamType table, UseMode mode) =>
             table == AnimParamType.Index ? GetParts(part, mode)?.indexDict : null;
 
-        public IntKeyDictionary<float>? GetFloatParamDict(PartsType part, AnimParamType table, UseMode mode) => table switch
+        public Lenient.IntKeyDictionary<float>? GetFloatParamDict(PartsType part, AnimParamType table, UseMode mode) => table switch
         {
             AnimParamType.URate => GetParts(part, mode)?.uRateDict,
             AnimParamType.VRate => GetParts(part, mode)?.vRateDict,

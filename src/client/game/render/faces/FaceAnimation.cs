@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -28,7 +27,7 @@ public partial class FaceAnimation : Component
     private readonly MouthAnimationInfo mouthInfo = new("face", "mouth");
     private readonly EyeAnimationInfo rightEyeInfo = new("face", "r_eye");
     private readonly EyeAnimationInfo leftEyeInfo = new("face", "l_eye");
-    private readonly Quarn.Collections.Dictionary<string, MotionSettings> motionSettingsDict = new();
+    private readonly Lenient.Dictionary<string, MotionSettings> motionSettingsDict = new();
     private readonly System.Collections.Generic.List<PlayingClip> tempClipInfo = new();
     private Animator? targetAnimator;
 

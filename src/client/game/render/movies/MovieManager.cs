@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -16,7 +15,7 @@ public partial class MovieManager : SceneSingleton<MovieManager>
     private const int NoneSaved = -2;
     private const float MusicFadeTime = 1f;
 
-    private readonly List<PyxMovie> movieList = new();
+    private readonly Lenient.List<PyxMovie> movieList = new();
     private bool isInitialized;
 
     /// <summary>The music that returns after the film.</summary>

@@ -1,5 +1,4 @@
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -18,7 +17,7 @@ public partial class PyxMovie
     public sealed class PlaySettings
     {
         /// <summary>Films that follow one another without a gap.</summary>
-        public List<string> nameList = new();
+        public Lenient.List<string> nameList = new();
 
         /// <summary>Shows the film.</summary>
         public RawImageEx? targetImage;

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -16,7 +15,7 @@ public partial class PyxMovie : Component
     /// <summary>Once a film could not be prepared in time, no other is tried in this run.</summary>
     internal static bool isMoviePlayImpossible;
 
-    private readonly List<byte[]> dataList = new(1);
+    private readonly Lenient.List<byte[]> dataList = new(1);
     private RawImageEx? targetImage;
     private bool isLoop;
 

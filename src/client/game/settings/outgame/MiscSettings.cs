@@ -1,5 +1,4 @@
 using Engine;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -14,7 +13,7 @@ public class MiscSettings
     public string event_info_trailer_path = "event-topid-{0}-pre.html";
     /// <summary>For a banner without a picture of its own.</summary>
     public Texture? default_slide_banner_texture;
-    public List<AliasName> AliasNames = new();
+    public Lenient.List<AliasName> AliasNames = new();
     public int fesGachaPromotionPer = 50;
     public int gachaTicketUseMax = 10;
     public int gachaTicketUseDefault = 1;

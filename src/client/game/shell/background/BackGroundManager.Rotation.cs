@@ -2,7 +2,6 @@ using System;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -18,7 +17,7 @@ public partial class BackGroundManager
     /// <summary>Seconds between two turns.</summary>
     public float bgInterval { get; set; }
 
-    public List<BGInfo> bgInfoList { get; set; } = new();
+    public Lenient.List<BGInfo> bgInfoList { get; set; } = new();
 
     public void ResetBGInfo()
     {

@@ -1,5 +1,4 @@
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -19,7 +18,7 @@ public partial class InGameCharacterLoader
     {
         if (card is null)
             return;
-        var specials = new List<string>();
+        var specials = new Lenient.List<string>();
         SkillContainer.instance.GetSkillSpNames(card, specials);
         string special = specials.Count > 0 ? specials.datas[0] : "";
         string ofSecond = card.isCombinationChara && special.Length > 0 ? special + combiSPExtention : "";

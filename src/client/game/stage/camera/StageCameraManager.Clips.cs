@@ -1,6 +1,5 @@
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -8,7 +7,7 @@ namespace Paperlight;
 public partial class StageCameraManager
 {
     /// <summary>By name; null where one is on its way or does not exist.</summary>
-    private readonly Dictionary<string, AnimationClip?> animationDic = new();
+    private readonly Lenient.Dictionary<string, AnimationClip?> animationDic = new();
 
     private AnimationOverrides animatorOverrideController = null!;
 
@@ -35,7 +34,7 @@ public partial class StageCameraManager
     /// <summary>Loads the clips of a preset and of all that follow it.</summary>
     public void LoadAnimation(string presetName)
     {
-        var visited = new List<string>();
+        var visited = new Lenient.List<string>();
         while (presetName.Length > 0 && !visited.Contains(presetName) && GetPreset(presetName) is { } preset)
         {
             visited.Add(presetName);

@@ -2,7 +2,6 @@ using System;
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 
 namespace Paperlight;
@@ -89,11 +88,11 @@ public static partial class PlayEffectEventFormat
         return effect;
     }
 
-    public static void OnProceduralEvent_DELETE_EFFECT(EventInfo event_info, List<EffectCtrl> list, bool is_immediate) =>
+    public static void OnProceduralEvent_DELETE_EFFECT(EventInfo event_info, Lenient.List<EffectCtrl> list, bool is_immediate) =>
         DeleteEffect(list, event_info.GetStringParamSafe(0), is_immediate);
 
     /// <summary>Ends the first effect of that name. Without a name every one may play out its end.</summary>
-    public static void DeleteEffect(List<EffectCtrl>? list, string? name, bool is_immediate)
+    public static void DeleteEffect(Lenient.List<EffectCtrl>? list, string? name, bool is_immediate)
     {
         if (name.IsNullOrEmpty())
         {
@@ -112,7 +111,7 @@ public static partial class PlayEffectEventFormat
         }
     }
 
-    public static void DeleteEffects(List<EffectCtrl>? list, bool is_immediate)
+    public static void DeleteEffects(Lenient.List<EffectCtrl>? list, bool is_immediate)
     {
         while (list is { Count: > 0 })
             End(list.PopFront(), is_immediate);

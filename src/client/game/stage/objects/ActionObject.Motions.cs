@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 using ID = Paperlight.ProceduralEventFormat.ID;
 
@@ -16,8 +15,8 @@ public partial class ActionObject
     /// <summary>What is played while nothing happens.</summary>
     protected string idleMotionName = MotionName.Idle;
 
-    private readonly List<string> triggerNameList = new();
-    private readonly List<string> boolNameList = new();
+    private readonly Lenient.List<string> triggerNameList = new();
+    private readonly Lenient.List<string> boolNameList = new();
 
     public Animator? animator { get; private set; }
 

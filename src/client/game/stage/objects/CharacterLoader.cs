@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -32,7 +31,7 @@ public class CharacterLoader : ObjectLoader
     public bool isLoading => loadCount > 0;
 
     /// <summary>The faces of each motion, by its name.</summary>
-    public Dictionary<string, TextAsset> faceTextDict { get; } = new();
+    public Lenient.Dictionary<string, TextAsset> faceTextDict { get; } = new();
 
     /// <summary>Something that belongs to a character may still be on its way.</summary>
     protected virtual bool isBusy =>

@@ -1,6 +1,5 @@
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using EventInfo = Quarn.ProceduralEventData.EventInfo;
 using ID = Paperlight.ProceduralEventFormat.ID;
 
@@ -10,10 +9,10 @@ namespace Paperlight;
 public partial class StageObject
 {
     /// <summary>Effects that end by themselves.</summary>
-    public List<EffectCtrl> oneshotEffectList { get; } = new();
+    public Lenient.List<EffectCtrl> oneshotEffectList { get; } = new();
 
     /// <summary>Effects that play until they are deleted or the act is over.</summary>
-    public List<EffectCtrl> loopEffectList { get; } = new();
+    public Lenient.List<EffectCtrl> loopEffectList { get; } = new();
 
     public virtual void OnProceduralEvent(ProceduralEventProcessor processor, EventInfo event_info)
     {

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -11,7 +10,7 @@ public partial class StageObject
 {
     private const string InstanceMark = " (Instance)";
 
-    private readonly Quarn.Collections.List<ChangeTimer> changeTimerList = new();
+    private readonly Lenient.List<ChangeTimer> changeTimerList = new();
 
     /// <summary>Why it is not drawn. Any reason is enough.</summary>
     [Flags]

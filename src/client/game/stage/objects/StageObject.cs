@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -12,7 +11,7 @@ namespace Paperlight;
 public partial class StageObject : Component, IPlayEffectEventFormat, IProceduralEventProcessor
 {
     /// <summary>Nodes by name; null where there is none.</summary>
-    private readonly Dictionary<string, Transform?> cacheTransform = new();
+    private readonly Lenient.Dictionary<string, Transform?> cacheTransform = new();
 
     protected Transform _transform = null!;
 

@@ -2,7 +2,6 @@ using System;
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -12,7 +11,7 @@ public abstract partial class PerformingObject
     private const float SameScale = 0.0001f;
 
     /// <summary>All materials of the model.</summary>
-    private readonly List<ShaderInfo> shaderInfos = new();
+    private readonly Lenient.List<ShaderInfo> shaderInfos = new();
 
     /// <summary>With or without an edge around it, and before or in its place. Shaders that have no such forms stay.</summary>
     public void SwitchShader(bool outline, bool Zshift)

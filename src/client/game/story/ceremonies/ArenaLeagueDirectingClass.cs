@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -41,8 +40,8 @@ public class ArenaLeagueDirectingClass : Page
     /// <inheritdoc cref="t_efffectBases"/>
     public string[] effectNames = [];
 
-    private readonly List<ArenaLeagueDirectingStarObject> stars02 = new();
-    private readonly List<ArenaLeagueDirectingStarObject> stars04 = new();
+    private readonly Lenient.List<ArenaLeagueDirectingStarObject> stars02 = new();
+    private readonly Lenient.List<ArenaLeagueDirectingStarObject> stars04 = new();
     private TweenGroup? twn_01ClassUp;
     private TweenGroup? twn_02ClassUpStar;
     private TweenGroup? twn_03ClassDown;
@@ -141,7 +140,7 @@ public class ArenaLeagueDirectingClass : Page
 
     /// <summary>Stars that both classes have stay as they are; those between the two come or go.</summary>
     private void PlayStars(
-        int index, SceneObject? part, TweenGroup? movement, ArenaLeagueClassIcon? before, SceneObject[] marks, List<ArenaLeagueDirectingStarObject> stars)
+        int index, SceneObject? part, TweenGroup? movement, ArenaLeagueClassIcon? before, SceneObject[] marks, Lenient.List<ArenaLeagueDirectingStarObject> stars)
     {
         ArenaLeagueClassIcon.ShowClass(before, beforeClass);
         if (before != null)

@@ -1,7 +1,6 @@
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -48,7 +47,7 @@ public partial class ArenaLeagueDirectingFinalResult : Component
     public SceneObject? go_Base4_Win;
     public SceneObject? go_Base4_Lose;
 
-    private readonly List<ArenaLeagueDirectingPlayerListItem> dayResultListItem = new();
+    private readonly Lenient.List<ArenaLeagueDirectingPlayerListItem> dayResultListItem = new();
     private TweenGroup? twn_01_In01;
     private TweenGroup? twn_01_In02;
     private TweenGroup? twn_01_Out;

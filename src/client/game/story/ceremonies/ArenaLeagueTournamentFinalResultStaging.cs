@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -30,7 +29,7 @@ public class ArenaLeagueTournamentFinalResultStaging : CeremonyStaging
     /// <summary>Rows for all players of the group.</summary>
     public TemplateLinker?[] lnk_UserItem = [];
 
-    private readonly List<ArenaLeagueTournamentGroupUserItem> userItems = new();
+    private readonly Lenient.List<ArenaLeagueTournamentGroupUserItem> userItems = new();
     private ArenaClassTournamentGroupType group;
 
     private protected override string[] ContractionEffects => IsFirst ? contractionEffectName1 : contractionEffectName2;

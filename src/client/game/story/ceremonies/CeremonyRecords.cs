@@ -1,6 +1,5 @@
 using System.Linq;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -29,5 +28,5 @@ internal static class CeremonyRecords
 
     private static bool IsMemories => StoryManager.isValid && StoryManager.instance.isMemories;
 
-    private static T? First<T>(List<T> records) where T : class => records.Count > 0 ? records.datas[0] : null;
+    private static T? First<T>(Lenient.List<T> records) where T : class => records.Count > 0 ? records.datas[0] : null;
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -23,7 +22,7 @@ public class GuildTournamentFinalResultRanking : Component
     /// <inheritdoc cref="txt_GuildName"/>
     public TemplateLinker[] lnk_GuildTitleIcons = [];
 
-    private readonly List<GuildTitleIcon> guildTitleIcons = new();
+    private readonly Lenient.List<GuildTitleIcon> guildTitleIcons = new();
 
     public void Show()
     {

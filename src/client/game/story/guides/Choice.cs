@@ -43,7 +43,7 @@ public partial class Choice : Component
     /// Shows answers, each as "WORDS:[LABEL]"; an empty one keeps its place. A fifth cell of "1" has them come in with a movement, a sixth
     /// leaves the story bright.
     /// </summary>
-    public void Init(Quarn.Collections.List<string> cells)
+    public void Init(Lenient.List<string> cells)
     {
         ClearModals();
         int count = int.Min(cells.Count, 4);

@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -15,7 +14,7 @@ public class LogBase : Page
     public TextEx? txt_ChapterText;
     public SafeAreaAnchors? cmp_safeArea;
 
-    private List<StoryText.Item>? storyItems;
+    private Lenient.List<StoryText.Item>? storyItems;
     private SoundHandler? voiceHandler;
 
     /// <summary>Whose voice is heard.</summary>
@@ -33,7 +32,7 @@ public class LogBase : Page
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
-        storyItems = ev.GetObject(0) as List<StoryText.Item>;
+        storyItems = ev.GetObject(0) as Lenient.List<StoryText.Item>;
         ShowTitle();
         return Fill(ev);
     }

@@ -1,7 +1,6 @@
 using System;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -20,7 +19,7 @@ public class LogItem : DynamicListItemBase
     private string lastLoadImgPath = "";
     private string lastLoadImgDiffPath = "";
 
-    public List<StoryText.Item>? items { get; set; }
+    public Lenient.List<StoryText.Item>? items { get; set; }
 
     /// <summary>The first figure of this name; 0 when there is none.</summary>
     public static int GetIdByName(string name) => Array.Find(StoryCharacterContainer.instance.items, figure => figure.name == name)?.key ?? 0;

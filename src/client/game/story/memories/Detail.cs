@@ -1,4 +1,3 @@
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -57,9 +56,9 @@ public static partial class Detail
         }
     }
 
-    public sealed class LargeItems : List<LargeItem>;
+    public sealed class LargeItems : Lenient.List<LargeItem>;
 
-    public sealed class MiddleItems : List<MiddleItem>;
+    public sealed class MiddleItems : Lenient.List<MiddleItem>;
 
-    public sealed class SmallItems : List<proto.UserStoryInfo>;
+    public sealed class SmallItems : Lenient.List<proto.UserStoryInfo>;
 }

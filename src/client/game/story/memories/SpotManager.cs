@@ -1,6 +1,5 @@
 using System;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -11,7 +10,7 @@ public partial class SpotManager : SceneSingleton<SpotManager>
     public SpotMemoriesData[]? spotMemoriesDatas { get; set; }
 
     /// <summary>Those with tales to read, in the same order.</summary>
-    public List<SpotContainer.Item> spotMemoriesShowList { get; set; } = new();
+    public Lenient.List<SpotContainer.Item> spotMemoriesShowList { get; set; } = new();
 
     /// <summary>Looks again what can be read. A tale that cannot be read when somebody asks is gone until the game starts anew.</summary>
     public void GetMemoriesSpotEvent(Action? cb)
@@ -60,7 +59,7 @@ public partial class SpotManager : SceneSingleton<SpotManager>
     public sealed class SpotMemoriesData(SpotContainer.Item item)
     {
         public readonly SpotContainer.Item item = item;
-        public readonly List<SpotData> list = new();
+        public readonly Lenient.List<SpotData> list = new();
         public int showCount;
 
         public sealed class SpotData(SpotEventContainer.Item item)

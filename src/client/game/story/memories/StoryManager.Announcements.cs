@@ -1,5 +1,4 @@
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -7,15 +6,15 @@ namespace Paperlight;
 public partial class StoryManager
 {
     /// <summary>Those that wait to be announced.</summary>
-    public List<UserStoryInfo> addedStory { get; } = new();
+    public Lenient.List<UserStoryInfo> addedStory { get; } = new();
 
     /// <summary>Stories of characters that were announced already. It only grows.</summary>
-    public List<UserStoryInfo> addedCharaStory { get; } = new();
+    public Lenient.List<UserStoryInfo> addedCharaStory { get; } = new();
 
     /// <summary>What the last home page has to tell, but for <see cref="addedOriginalStory"/>.</summary>
-    public List<StoryOpenAnnounceInfo> announceList { get; } = new();
+    public Lenient.List<StoryOpenAnnounceInfo> announceList { get; } = new();
 
-    public List<StoryOpenAnnounceInfo> addedOriginalStory { get; } = new();
+    public Lenient.List<StoryOpenAnnounceInfo> addedOriginalStory { get; } = new();
 
     /// <summary>The story whose unlocking the next list of stories shows; 0 for none.</summary>
     public int unlockEffectStoryId { get; set; }
@@ -64,7 +63,7 @@ public partial class StoryManager
     public static bool IsUnlockStoryAnnounce(StoryOpenAnnounceInfo info) =>
         OwnStories.Find(info.popup_storyid) is { } story && UserStoryInfoEx.IsOpen(story);
 
-    private static bool Has(List<UserStoryInfo> stories, int id)
+    private static bool Has(Lenient.List<UserStoryInfo> stories, int id)
     {
         foreach (var story in stories)
         {

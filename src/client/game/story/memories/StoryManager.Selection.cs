@@ -1,6 +1,5 @@
 using proto;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -44,9 +43,9 @@ public partial class StoryManager
             OpenEnemyDetail(ev, enemy);
     }
 
-    public static void OpenEnemyDetail(PageEvent ev, EnemyInfo enemy) => OpenEnemyDetail(ev, new List<EnemyInfo>([enemy]));
+    public static void OpenEnemyDetail(PageEvent ev, EnemyInfo enemy) => OpenEnemyDetail(ev, new Lenient.List<EnemyInfo>([enemy]));
 
-    public static void OpenEnemyDetail(PageEvent ev, List<EnemyInfo> enemies)
+    public static void OpenEnemyDetail(PageEvent ev, Lenient.List<EnemyInfo> enemies)
     {
         ev.objects.Clear();
         foreach (var enemy in enemies)

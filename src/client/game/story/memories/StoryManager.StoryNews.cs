@@ -1,6 +1,5 @@
 using System;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 

@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -20,7 +19,7 @@ public static class TaleReplay
     /// <summary>Plays the ceremony of a past event, which is no story of the player's.</summary>
     public static void PlayCeremony(int script, Page? page) => Play(new([new SkitTop.PlayData { id = script }]), 0, page, null);
 
-    internal static List<SkitTop.PlayData> GetScripts(int story_id)
+    internal static Lenient.List<SkitTop.PlayData> GetScripts(int story_id)
     {
         var kind = (StoryType)StoryId.CategoryId(story_id);
         if (kind == StoryType.Tutorial)
@@ -33,7 +32,7 @@ public static class TaleReplay
         };
     }
 
-    private static bool Play(List<SkitTop.PlayData> scripts, int story, Page? page, Action? on_end)
+    private static bool Play(Lenient.List<SkitTop.PlayData> scripts, int story, Page? page, Action? on_end)
     {
         if (scripts.Count == 0)
             return false;
@@ -52,7 +51,7 @@ public static class TaleReplay
         return true;
     }
 
-    private static List<SkitTop.PlayData> GetPrologue()
+    private static Lenient.List<SkitTop.PlayData> GetPrologue()
     {
         var scripts = TutorialManager.GetScripts(TutorialType.Prologue, 1);
         for (int i = scripts.Count - 1; i > 0; i--)
@@ -60,10 +59,10 @@ public static class TaleReplay
         return scripts;
     }
 
-    private static List<SkitTop.PlayData> GetParts(StoryContainer.Item story)
+    private static Lenient.List<SkitTop.PlayData> GetParts(StoryContainer.Item story)
     {
         bool[] isTold = [story.hasScriptIntro, story.hasScriptWave1, story.hasScriptWave2, story.hasScriptWave3, story.hasScriptOutro];
-        var scripts = new List<SkitTop.PlayData>();
+        var scripts = new Lenient.List<SkitTop.PlayData>();
         for (int scene = 1; scene <= LastScene; scene++)
         {
             if (!isTold[scene - 1])

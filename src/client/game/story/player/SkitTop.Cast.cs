@@ -38,7 +38,7 @@ public partial class SkitTop
         internal RectTransform? GetPlace(int index) => (uint)index < (uint)page.trm_Places.Length ? page.trm_Places[index] : null;
 
         /// <summary>Who is not named goes, unless it is with another one.</summary>
-        internal void OnPlace(Quarn.Collections.List<string> names)
+        internal void OnPlace(Lenient.List<string> names)
         {
             for (int i = 0; i < page.trm_Places.Length; i++)
                 page.trm_Places[i].SceneObject.SetActive(i < names.Count);
@@ -56,7 +56,7 @@ public partial class SkitTop
             }
         }
 
-        internal void SwitchFocus(bool on, Quarn.Collections.List<string>? names)
+        internal void SwitchFocus(bool on, Lenient.List<string>? names)
         {
             foreach (var actor in actors)
             {
@@ -68,7 +68,7 @@ public partial class SkitTop
         }
 
         /// <summary>Who says it stands in the light, and looks as it sounds.</summary>
-        internal IEnumerable<Actor> Speak(StoryText.Item row, Quarn.Collections.List<string>? names)
+        internal IEnumerable<Actor> Speak(StoryText.Item row, Lenient.List<string>? names)
         {
             foreach (var actor in actors)
             {

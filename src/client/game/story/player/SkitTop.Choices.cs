@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -51,7 +50,7 @@ public partial class SkitTop
             c_Choice.SetArrowType(type);
     }
 
-    private void OnChoices(List<string> texts)
+    private void OnChoices(Lenient.List<string> texts)
     {
         guide.Open(choice => choice.Init(texts), false);
         menu.ShowButton(false);

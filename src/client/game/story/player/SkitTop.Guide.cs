@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;

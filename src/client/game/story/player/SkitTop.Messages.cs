@@ -1,6 +1,5 @@
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -53,7 +52,7 @@ public partial class SkitTop
         LoadSupportUtility.LoadSpriteFromAtlas(scripter.loader, img_NameBase, "adventure_03", sprite);
     }
 
-    private void OnMessage(int id, List<string>? names)
+    private void OnMessage(int id, Lenient.List<string>? names)
     {
         if (StoryText.instance.Get(id) is not { } row)
         {

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -12,7 +11,7 @@ public partial class SkitTop
     private const string PageName = "SkitTop";
 
     /// <summary>What is still to be played.</summary>
-    private static readonly List<PlayData> playDataList = new();
+    private static readonly Lenient.List<PlayData> playDataList = new();
 
     /// <summary>The player asked to skip the script that plays, and it has not ended yet.</summary>
     private static bool isDoSkip;
@@ -28,7 +27,7 @@ public partial class SkitTop
     /// <param name="scene">0 or more chooses a part of the script; -1 leaves that to the player page.</param>
     public static void Play(
         int id, Action? cb_s = null, Action<PageEvent>? cb_e = null, bool black_start = true, bool popup = true, int scene = -1) =>
-        PlayChain(new List<PlayData>([new PlayData { id = id, scene = scene }]), cb_s, cb_e, black_start, popup);
+        PlayChain(new Lenient.List<PlayData>([new PlayData { id = id, scene = scene }]), cb_s, cb_e, black_start, popup);
 
     /// <summary>As <see cref="Play"/>, and reads on by itself from now on, or no longer.</summary>
     public static void PlayTutorial(
@@ -40,11 +39,11 @@ public partial class SkitTop
 
     /// <summary>Plays a script that is given as text, with its dialogue.</summary>
     public static void PlayInstance(string commands, string talks, Action<PageEvent>? cb_e) =>
-        PlayChain(new List<PlayData>([new PlayData { commands = commands, talks = talks }]), cbStart, cb_e, false);
+        PlayChain(new Lenient.List<PlayData>([new PlayData { commands = commands, talks = talks }]), cbStart, cb_e, false);
 
     /// <summary>Plays scripts one after the other. The end is told once, after the last, with the id of that one.</summary>
     public static void PlayChain(
-        List<PlayData> playdata_list, Action? cb_s, Action<PageEvent>? cb_e, bool black_start = true, bool popup = true)
+        Lenient.List<PlayData> playdata_list, Action? cb_s, Action<PageEvent>? cb_e, bool black_start = true, bool popup = true)
     {
         PlayData[] wanted = [.. playdata_list];
         playDataList.SetArray(wanted);
@@ -81,7 +80,7 @@ public partial class SkitTop
     }
 
     /// <summary>What is still to be played, for a page that opens the player itself.</summary>
-    internal static List<PlayData> TakeQueue() => new([.. playDataList]);
+    internal static Lenient.List<PlayData> TakeQueue() => new([.. playDataList]);
 
     private static void EndSkipped()
     {

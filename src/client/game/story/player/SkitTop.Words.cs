@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 using static Paperlight.TemplateParts;
 
 namespace Paperlight;
@@ -12,7 +11,7 @@ public partial class SkitTop
     private sealed class Words(SkitTop page)
     {
         private readonly Voice voice = new();
-        private readonly List<StoryText.Item> logs = new();
+        private readonly Lenient.List<StoryText.Item> logs = new();
 
         /// <summary>The words wait for a tap.</summary>
         private bool messageBlock;
@@ -21,7 +20,7 @@ public partial class SkitTop
         /// <summary>When automatic reading goes on, in real time; none while it does not wait.</summary>
         private double? autoWait;
 
-        internal List<StoryText.Item> Said => logs;
+        internal Lenient.List<StoryText.Item> Said => logs;
 
         internal bool IsAuto => auto;
 

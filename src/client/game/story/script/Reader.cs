@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Paperlight;
-using Quarn.Collections;
 
 namespace Skit;
 
@@ -85,11 +84,11 @@ public class Reader(string[] items)
     }
 
     /// <summary>Takes all that is left, empty cells too; null when there is nothing but those.</summary>
-    public List<string>? PopNames()
+    public Lenient.List<string>? PopNames()
     {
         string[] rest = items[index..];
         index = items.Length;
-        return Array.Exists(rest, static name => name.Length > 0) ? new List<string>(rest) : null;
+        return Array.Exists(rest, static name => name.Length > 0) ? new Lenient.List<string>(rest) : null;
     }
 
     /// <summary>Reads a cell as a whole vector, or as the first number of one. False when the other numbers are still to be read.</summary>

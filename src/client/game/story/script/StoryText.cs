@@ -4,14 +4,13 @@ using System.Collections.Generic;
 using System.Globalization;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
 /// <summary>What is said in the story that plays. Its script names the lines by their numbers.</summary>
 public partial class StoryText : SceneSingleton<StoryText>
 {
-    private readonly IntKeyDictionary<Item> items = new();
+    private readonly Lenient.IntKeyDictionary<Item> items = new();
 
     private AssetLoader loader => AssetLoader.For(this, ref field);
 

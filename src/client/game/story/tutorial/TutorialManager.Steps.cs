@@ -3,7 +3,6 @@ using System.Collections;
 using proto;
 using Qel;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -139,9 +138,9 @@ public partial class TutorialManager
     }
 
     /// <summary>The scripts of a tutorial from one of its steps on.</summary>
-    internal static List<SkitTop.PlayData> GetScripts(TutorialType type, int index)
+    internal static Lenient.List<SkitTop.PlayData> GetScripts(TutorialType type, int index)
     {
-        var scripts = new List<SkitTop.PlayData>();
+        var scripts = new Lenient.List<SkitTop.PlayData>();
         while (FindStep(type, index) is { } step)
         {
             scripts.Add(new SkitTop.PlayData { id = step.script, scene = 0 });

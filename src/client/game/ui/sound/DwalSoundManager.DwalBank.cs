@@ -65,7 +65,7 @@ public partial class DwalSoundManager
             (clip, hBank) = (null, Define.DWAL_INVALID_HANDLE);
         }
 
-        private static void EvictOne(Quarn.Collections.Dictionary<object, DwalBank> banks)
+        private static void EvictOne(Lenient.Dictionary<object, DwalBank> banks)
         {
             for (int i = 0; i < banks.list.Count; i++)
             {
@@ -74,7 +74,7 @@ public partial class DwalSoundManager
             }
         }
 
-        private static bool Evict(Quarn.Collections.Dictionary<object, DwalBank> banks, int index)
+        private static bool Evict(Lenient.Dictionary<object, DwalBank> banks, int index)
         {
             var bank = banks.list.datas[index].value;
             if (bank.GetRefCount() > 1)

@@ -10,7 +10,7 @@ public partial class DwalSoundManager
     /// <summary>Plays through the audio library. A clip is a text asset that holds a bank with one sound.</summary>
     public class DwalController : ISoundController
     {
-        public readonly Quarn.Collections.Dictionary<object, DwalBank> banks = new();
+        public readonly Lenient.Dictionary<object, DwalBank> banks = new();
 
         /// <summary>The library runs.</summary>
         public static bool isEnabled { get; internal set; }

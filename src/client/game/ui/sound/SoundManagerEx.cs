@@ -11,7 +11,7 @@ public partial class SoundManagerEx : DwalSoundManager
 {
     private const string BankEnding = "_m.sab";
 
-    private readonly Quarn.Collections.List<SoundPlayer> tempSoundList = new();
+    private readonly Lenient.List<SoundPlayer> tempSoundList = new();
 
     /// <summary>What is being loaded now. It plays once, however often it is asked for until then.</summary>
     private readonly System.Collections.Generic.HashSet<string> loadingSounds = new();

@@ -2,7 +2,6 @@ using System;
 using System.Buffers;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -50,7 +49,7 @@ public class TextProhibition : Component
     public static bool IsLatin(char c) => latinChar.Contains(c);
 
     /// <summary>Where a text may be broken: after each of these parts. Tags belong to the part before or after them.</summary>
-    public static void GetWordList(ReadOnlySpan<char> str, List<Range> words)
+    public static void GetWordList(ReadOnlySpan<char> str, Lenient.List<Range> words)
     {
         int start = 0;
         int last = -1;
@@ -116,7 +115,7 @@ public class TextProhibition : Component
     private string BreakLines(TextEx target, string str)
     {
         measured.Populate(str, target.GetSettings(default) with { Truncate = false });
-        var words = new List<Range>();
+        var words = new Lenient.List<Range>();
         GetWordList(str, words);
         var broken = Temporary.GetStringBuilder();
         float limit = RectTransform.Rect.Width;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -15,7 +14,7 @@ public sealed class Tips : AdditionInfo
     private const float Gap = 0.12f;
 
     /// <summary>The areas of the text that is being built which have no words yet.</summary>
-    private static readonly List<TipsArea> tipsAreas = new();
+    private static readonly Lenient.List<TipsArea> tipsAreas = new();
 
     public override int Priority() => int.MaxValue;
 

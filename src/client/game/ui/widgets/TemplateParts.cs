@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -37,7 +36,7 @@ internal static class TemplateParts
         linker != null && linker.instantiatedObject is { } copy ? copy.Get<T>() : null;
 
     /// <summary>What templates have put in the places of others. Those that are missing are left out.</summary>
-    internal static void TakeAll<T>(List<T> parts, TemplateLinker?[] linkers) where T : Component
+    internal static void TakeAll<T>(Lenient.List<T> parts, TemplateLinker?[] linkers) where T : Component
     {
         parts.Clear();
         foreach (var linker in linkers)

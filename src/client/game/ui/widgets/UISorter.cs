@@ -1,5 +1,4 @@
 using Engine;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -9,7 +8,7 @@ public class UISorter : Component
     private static readonly System.Collections.Generic.Comparer<Transform> farthestFirst =
         System.Collections.Generic.Comparer<Transform>.Create(static (a, b) => b.LocalPosition.Z.CompareTo(a.LocalPosition.Z));
 
-    private readonly List<Transform> children = new();
+    private readonly Lenient.List<Transform> children = new();
 
     protected override void OnFrame()
     {

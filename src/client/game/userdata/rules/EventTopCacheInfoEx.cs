@@ -1,7 +1,6 @@
 using System;
 using cache;
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -61,9 +60,9 @@ public static partial class EventTopCacheInfoEx
     };
 
     /// <summary>The pictures of the cards that stand for the event.</summary>
-    public static EquatableValueList<int> GetEventTopCardImageIDs(EventTopCacheInfo? info)
+    public static Lenient.EquatableValueList<int> GetEventTopCardImageIDs(EventTopCacheInfo? info)
     {
-        var images = new EquatableValueList<int>();
+        var images = new Lenient.EquatableValueList<int>();
         foreach (var story in info?.stories ?? [])
         {
             foreach (int card in story?.top_cardids ?? [])
@@ -94,7 +93,7 @@ public static partial class EventTopCacheInfoEx
     /// <summary>
     /// The highest rank at which a running experience campaign ends and which the player has just passed; -1 for none.
     /// </summary>
-    public static int GetEndPLvSupportCampaignRank(List<EventTopCacheInfo>? list, int before_rank, int after_rank)
+    public static int GetEndPLvSupportCampaignRank(Lenient.List<EventTopCacheInfo>? list, int before_rank, int after_rank)
     {
         var highest = -1;
         foreach (var top in list ?? [])

@@ -1,12 +1,11 @@
 using proto;
-using Quarn.Collections;
 
 namespace Paperlight;
 
 /// <summary>The player's money by kind. Money of an event has the event's id as its parameter, other money 0.</summary>
 public static class UserMoneyInfoListEx
 {
-    public static UserMoneyInfo? FindMoenyByRewardType(List<UserMoneyInfo>? items, RewardType reward_type, int param)
+    public static UserMoneyInfo? FindMoenyByRewardType(Lenient.List<UserMoneyInfo>? items, RewardType reward_type, int param)
     {
         foreach (var money in items ?? [])
         {

@@ -2,7 +2,6 @@ using System;
 using proto;
 using Qel;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -12,7 +11,7 @@ namespace Paperlight;
 /// </summary>
 public partial class GameManager : SceneSingleton<GameManager>
 {
-    private readonly List<string> scheduleNotReleasedTagList = new();
+    private readonly Lenient.List<string> scheduleNotReleasedTagList = new();
 
     private double recvTime;
     private int scheduleVersion = -1;

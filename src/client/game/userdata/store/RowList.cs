@@ -6,7 +6,7 @@ namespace proto;
 /// One table of the player's data, in the order in which its rows first came. Rows are replaced whole: whoever keeps one
 /// keeps the values it had. <typeparamref name="D"/> is what names a removed row.
 /// </summary>
-public abstract class RowList<T, K, D> : Quarn.Collections.EqualsList<T>
+public abstract class RowList<T, K, D> : Lenient.EqualsList<T>
     where T : class
     where K : notnull
 {

@@ -2,7 +2,6 @@ using System;
 using Engine;
 using proto;
 using Quarn;
-using Quarn.Collections;
 using WarningCallback = proto.SocialsvProtoGen.RecvWarningCallback;
 
 namespace Paperlight;
@@ -11,7 +10,7 @@ namespace Paperlight;
 public partial class UserManager
 {
     /// <summary>Pictures by address, kept as long as the program runs.</summary>
-    public static Dictionary<string, Texture> bannerTextureDic { get; } = new();
+    public static Lenient.Dictionary<string, Texture> bannerTextureDic { get; } = new();
 
     public BannerInfo[]? banners { get; private set; }
 

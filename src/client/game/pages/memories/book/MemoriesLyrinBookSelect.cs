@@ -2,7 +2,6 @@ using System.Collections;
 using System.Linq;
 using Engine;
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -24,7 +23,7 @@ public class MemoriesLyrinBookSelect : Page
     }
 
     /// <summary>Those who are listed, for all pages of the book.</summary>
-    public static List<LyrinBookData> dataList { get; } = new();
+    public static Lenient.List<LyrinBookData> dataList { get; } = new();
 
     /// <summary>Only characters with this in their names are listed; empty for all.</summary>
     public static string filterName { get; set; } = "";

@@ -1,5 +1,4 @@
 using Quarn;
-using Quarn.Collections;
 
 namespace Paperlight;
 
@@ -19,7 +18,7 @@ public readonly record struct StoryEntry(string Title, AssetPath Icon, string Ev
     public int Series { get; init; }
 
     /// <summary>An entry of a list, or none beyond its end. Lists are filled anew while their items are still shown.</summary>
-    internal static T? Get<T>(List<T>? list, int index) where T : class =>
+    internal static T? Get<T>(Lenient.List<T>? list, int index) where T : class =>
         list is not null && (uint)index < (uint)list.Count ? list.datas[index] : null;
 
     /// <summary>The number of a row's picture.</summary>

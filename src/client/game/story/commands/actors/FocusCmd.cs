@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Skit;
 
@@ -7,7 +6,7 @@ namespace Skit;
 public class FocusCmd() : Command("focus")
 {
     /// <summary>Without names when the script gives none.</summary>
-    public static Action<bool, List<string>?>? SwitchFocus { get; set; }
+    public static Action<bool, Lenient.List<string>?>? SwitchFocus { get; set; }
 
     public override bool Exec(Reader reader)
     {

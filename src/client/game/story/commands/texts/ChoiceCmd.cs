@@ -1,5 +1,4 @@
 using System;
-using Quarn.Collections;
 
 namespace Skit;
 
@@ -10,14 +9,14 @@ namespace Skit;
 public class ChoiceCmd() : Command("choice")
 {
     /// <summary>With all cells of the line.</summary>
-    public static Action<List<string>>? OnChoices { get; set; }
+    public static Action<Lenient.List<string>>? OnChoices { get; set; }
 
     /// <summary>True while the player has not chosen.</summary>
     public static Func<bool>? WaitChoice { get; set; }
 
     public override bool Exec(Reader reader)
     {
-        OnChoices?.Invoke(new List<string>(reader.items));
+        OnChoices?.Invoke(new Lenient.List<string>(reader.items));
         return true;
     }
 

@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using Paperlight;
-using Quarn.Collections;
 
 namespace Skit;
 
@@ -12,7 +11,7 @@ namespace Skit;
 public class TalkCmd() : Command("talk")
 {
     /// <summary>With the key of the line, and the figures to be in the light, if the script names any.</summary>
-    public static Action<int, List<string>?>? OnMessage { get; set; }
+    public static Action<int, Lenient.List<string>?>? OnMessage { get; set; }
 
     public static Action<string>? OnRawMessage { get; set; }
 
