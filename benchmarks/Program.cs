@@ -21,9 +21,11 @@ public static class Program
             return;
         }
 
-        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new AlbumBenchmark(), new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark(), new SceneBenchmark() })
+        foreach (PictureBenchmark benchmark in new PictureBenchmark[] { new CardScrollBenchmark(), new AlbumBenchmark(),
+            new CanvasBenchmark(), new FiguresBenchmark(), new ParticlesBenchmark(), new ScreenEffectsBenchmark(), new SceneBenchmark() })
         {
-            if (arguments.Length == 1 || Array.Exists(arguments, name => benchmark.GetType().Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))
+            if (arguments.Length == 1
+                || Array.Exists(arguments, name => benchmark.GetType().Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))
                 benchmark.Run();
         }
     }

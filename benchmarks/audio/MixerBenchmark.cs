@@ -24,7 +24,8 @@ public class MixerBenchmark
     {
         var random = new Random(1);
         short[] noise = Enumerable.Range(0, 2 * Mixer.Rate).Select(_ => (short)random.Next(-2000, 2000)).ToArray();
-        buffers = Enumerable.Range(0, Voices).Select(_ => noise.Take(output.Length).Select(static sample => sample / 32768f).ToArray()).ToArray();
+        buffers = Enumerable.Range(0, Voices).Select(_ => noise.Take(output.Length).Select(static sample => sample / 32768f).ToArray())
+            .ToArray();
         Start(mixer, noise, true);
         Start(rested, noise, false);
         for (int i = 0; i < 600; i++)
@@ -52,7 +53,8 @@ public class MixerBenchmark
     private static void Start(Mixer mixer, short[] noise, bool isLoop)
     {
         var bus = new Bus(
-            new SidechainInput(), new Filter(), new Compressor(), new Flanger(), new PitchShift { Pitch = 1.2f }, new FrequencyShift { Shift = 3f }, new Reverb(),
+            new SidechainInput(), new Filter(), new Compressor(), new Flanger(), new PitchShift { Pitch = 1.2f },
+            new FrequencyShift { Shift = 3f }, new Reverb(),
             new Spectrum());
         mixer.Add(bus);
         for (int i = 0; i < Voices; i++)

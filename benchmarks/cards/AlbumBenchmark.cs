@@ -9,8 +9,8 @@ using Quarn;
 namespace Paperlight.Benchmarks.Cards;
 
 /// <summary>
-/// The album of a player with 1,000 cards, sorted by power. To fill it may take half as long again as sorting its cards and giving them places by hand; a
-/// frame in which it scrolls may take a quarter of one at 60 a second, which is 4.2 milliseconds.
+/// The album of a player with 1,000 cards, sorted by power. To fill it may take half as long again as sorting its cards and giving them
+/// places by hand; a frame in which it scrolls may take a quarter of one at 60 a second, which is 4.2 milliseconds.
 /// </summary>
 public sealed class AlbumBenchmark : CardScrollBenchmark
 {

@@ -113,8 +113,10 @@ public class CardScrollBenchmark : PictureBenchmark
         {
             Fill(side);
             WaitForPictures();
-            var parts = cells.SelectMany(static cell => GetAll<Graphic>(cell.SceneObject)).Where(static part => part.SceneObject.ActiveInScene).ToArray();
-            pictures[side] = [.. parts.OfType<Image>().Select(static image => (image, image.Sprite, image is SplitAlphaImage split ? split.alphaTexture : null))];
+            var parts = cells.SelectMany(static cell => GetAll<Graphic>(cell.SceneObject))
+                .Where(static part => part.SceneObject.ActiveInScene).ToArray();
+            pictures[side] = [.. parts.OfType<Image>()
+                .Select(static image => (image, image.Sprite, image is SplitAlphaImage split ? split.alphaTexture : null))];
             words[side] = [.. parts.OfType<TextEx>().Select(static text => (text, text.Content))];
         }
     }
@@ -160,7 +162,8 @@ public class CardScrollBenchmark : PictureBenchmark
         });
         store.user_battle_card.SetList([.. Enumerable.Range(1, Cards).Select(id => new UserBattleCardInfo
         {
-            battle_card_uniqid = id, battle_cardid = kinds[id % kinds.Length].key, card_grow_rank = id % 120 + 1, card_grow_limit_break_count = 1,
+            battle_card_uniqid = id, battle_cardid = kinds[id % kinds.Length].key, card_grow_rank = id % 120 + 1,
+            card_grow_limit_break_count = 1,
         })]);
         inventory.inventoryType = CardInventoryManager.InventoryType.Profile;
         inventory.CreateInventory();

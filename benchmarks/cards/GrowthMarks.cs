@@ -28,20 +28,26 @@ public class GrowthMarks
     public void Setup()
     {
         host = new EngineHost();
-        Import("item.csv", ["key,type,param1", .. Enumerable.Range(1, Items).Select(id => $"{id},{(id % 30 == 0 ? "CardAddExp" : "Statusup")},1")]);
-        Import("battlecard.csv", ["key,charaid,rarity,statusTypeName,skillid1,potentialSkillid1", .. Enumerable.Range(0, Cards).Select(i => $"{FirstCard + i},{i % 50 + 1},R,kind{i % 9},1,1")]);
+        Import(
+            "item.csv",
+            ["key,type,param1", .. Enumerable.Range(1, Items).Select(id => $"{id},{(id % 30 == 0 ? "CardAddExp" : "Statusup")},1")]);
+        Import("battlecard.csv",
+            ["key,charaid,rarity,statusTypeName,skillid1,potentialSkillid1",
+                .. Enumerable.Range(0, Cards).Select(i => $"{FirstCard + i},{i % 50 + 1},R,kind{i % 9},1,1")]);
         Import("chara.csv", ["key,faction", .. Enumerable.Range(1, 50).Select(id => $"{id},Magic")]);
         Import("cardstatusrank.json", ["""{ "1": [{ "rarity": "N" }, { "rarity": "R" }], "2": [{ "rarity": "R" }] }"""]);
         Import("cardstatusrankneeditem.json", ["{" + string.Join(',', Enumerable.Range(0, 9).Select(WriteNeed)) + "}"]);
         Import("cardrank.csv", ["key,totalExp", "1,0", "2,100000"]);
         Import("cardlimitbreakcost.csv", ["key,needNum1,needNum2", $"R,{Missing},{Missing}"]);
         Import("cardskillrankcost.csv", ["key,useMoney", "1,100", "2,100"]);
-        Import("cardpotentialskillrankcost.json", [$$"""{ "Magic": { "1": { "itemid": 9, "num": {{Missing}} }, "2": { "itemid": 9 } } }"""]);
+        Import("cardpotentialskillrankcost.json",
+            [$$"""{ "Magic": { "1": { "itemid": 9, "num": {{Missing}} }, "2": { "itemid": 9 } } }"""]);
 
         var store = PlayerData.Store = new DiffResultDataManagerGen();
         cards = [.. Enumerable.Range(0, Cards).Select(i => new UserBattleCardInfo
         {
-            battle_card_uniqid = i + 1, battle_cardid = FirstCard + i, card_grow_rank = 1, card_grow_status_rank = 1, card_grow_limit_break_count = 2,
+            battle_card_uniqid = i + 1, battle_cardid = FirstCard + i, card_grow_rank = 1, card_grow_status_rank = 1,
+            card_grow_limit_break_count = 2,
         })];
         store.user_battle_card.SetList(cards);
         store.user_item.SetList([.. Enumerable.Range(1, Items).Select(id => new UserItemInfo { uniqid = id, itemid = id, num = id % 7 })]);
@@ -96,5 +102,6 @@ public class GrowthMarks
         "kind{{kind}}": [{ "statusRank": 1, {{string.Join(", ", Enumerable.Range(1, 5).Select(step => $"\"itemId{step}\": {kind * 5 + step}, \"num{step}\": {Missing}"))}} }]
         """;
 
-    private static void Import(string file, string[] lines) => ((ISingletonAsset)new TableImporter().Import(file, string.Join('\n', lines))!)._SetInstance();
+    private static void Import(string file, string[] lines) =>
+        ((ISingletonAsset)new TableImporter().Import(file, string.Join('\n', lines))!)._SetInstance();
 }

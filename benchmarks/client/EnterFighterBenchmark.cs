@@ -17,7 +17,8 @@ public class EnterFighterBenchmark
 
     private static readonly string[] files =
     [
-        $"xor/one/chara_model_base/model_base_{Member:D9}", Motions + "anim_ctrl", Motions + "anim_event", $"{Motions}motion_battle_{Member:D9}",
+        $"xor/one/chara_model_base/model_base_{Member:D9}", Motions + "anim_ctrl", Motions + "anim_event",
+        $"{Motions}motion_battle_{Member:D9}",
         $"{Motions}face_battle_{Member:D9}", $"{Motions}camera_battle_{Member:D9}", $"{Motions}motion_battle_{Member:D9}_sp01",
         $"{Motions}face_battle_{Member:D9}_sp01", $"{Motions}camera_battle_{Member:D9}_sp01",
         $"off/one/chara_event_battle/anim_event_{Member:D9}", $"off/one/chara_event_battle/anim_event_{Member:D9}_sp01",
@@ -40,7 +41,8 @@ public class EnterFighterBenchmark
     [Benchmark]
     public void Fighter()
     {
-        var fighter = StageObjectManager.instance.CreateInGameCharacter("Fighter", Member, Member, Member, Member, "sp01", true, null, null, false);
+        var fighter = StageObjectManager.instance.CreateInGameCharacter(
+            "Fighter", Member, Member, Member, Member, "sp01", true, null, null, false);
         while (fighter.isLoading)
             theatre.Host.Step();
         EngineObject.DestroyNow(fighter.SceneObject);

@@ -6,8 +6,8 @@ using Quarn;
 namespace Paperlight.Benchmarks.Client;
 
 /// <summary>
-/// A frame of a fight in which both sides strike without a pause, with events, faces, voices and effects, beside one with the same two figures
-/// that only wait. The fight may take 3.3 ms, a tenth of a frame.
+/// A frame of a fight in which both sides strike without a pause, with events, faces, voices and effects, beside one with the same two
+/// figures that only wait. The fight may take 3.3 ms, a tenth of a frame.
 /// </summary>
 [MemoryDiagnoser]
 public class FightBenchmark

@@ -36,10 +36,12 @@ public class HomeBenchmark
     public void SetupHome()
     {
         var loader = Start();
-        Import("costumecombination.csv", $"key,costumeid1,portrait2d_pos_x1,costumeid2,portrait2d_pos_x2\n{Costume},2000101,-0.5,3000101,0.4");
+        Import("costumecombination.csv",
+            $"key,costumeid1,portrait2d_pos_x1,costumeid2,portrait2d_pos_x2\n{Costume},2000101,-0.5,3000101,0.4");
         var template = loader.Load<SceneObject>(new AssetPath("xor/one/ui_prefab/navigator"));
         StepUntil(() => !template.isLoading);
-        var canvas = UISystemManager.instance.canvasContainer.Get("home", 1, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        var canvas = UISystemManager.instance.canvasContainer.Get(
+            "home", 1, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
         var navigator = EngineObject.Instantiate(template.GetAsset<SceneObject>()!, canvas.transform).Get<Navigator>()!;
         navigator.Initialize();
         bool isThere = false;

@@ -27,20 +27,23 @@ public class RunnerBenchmark
     {
         theatre = new Theatre(false);
         PlayerData.Store = new DiffResultDataManagerGen();
-        PlayerData.Store.SetMemberByName("_server_const", new ServerConstInfo { run_game_life_point_start = 3, run_game_life_point_max = 5 });
+        PlayerData.Store.SetMemberByName(
+            "_server_const", new ServerConstInfo { run_game_life_point_start = 3, run_game_life_point_max = 5 });
         RunGameMainManager.Create();
         run = RunGameMainManager.instance;
         StageObjectManager.Create(run.Transform);
         bool isReady = false;
         run.GameInitialize(run.Transform, () => isReady = true);
-        theatre.WaitFor("the course", () => isReady && run.gimmickObjects.datas.Take(run.gimmickObjects.Count).All(static thing => !thing.isLoading));
+        theatre.WaitFor("the course",
+            () => isReady && run.gimmickObjects.datas.Take(run.gimmickObjects.Count).All(static thing => !thing.isLoading));
         run.Play();
         theatre.WaitFor("the first stage", () => run.roadMove > 0);
-        shapes = [.. run.gimmickObjects.datas.Take(run.gimmickObjects.Count).Where(static thing => thing.searchCollider != null).Select(static thing =>
-        {
-            var (ball, box) = ((SphereCollider)thing.searchCollider!, thing.crashColliders![0]);
-            return (ball.Transform.TransformPoint(ball.Center), ball.Radius, box.Transform.TransformPoint(box.Center), box.Size);
-        })];
+        shapes = [.. run.gimmickObjects.datas.Take(run.gimmickObjects.Count).Where(static thing => thing.searchCollider != null)
+            .Select(static thing =>
+            {
+                var (ball, box) = ((SphereCollider)thing.searchCollider!, thing.crashColliders![0]);
+                return (ball.Transform.TransformPoint(ball.Center), ball.Radius, box.Transform.TransformPoint(box.Center), box.Size);
+            })];
         Console.WriteLine($"{run.gimmickObjects.Count} things are on the road.");
     }
 

@@ -51,7 +51,8 @@ public class StagingBenchmark
     private SkitTop Play(string line)
     {
         SkitTop.PlayInstance(line, "", null);
-        theatre.WaitFor("the page", static () => SkitTop.instanse.Alive is { } page && PageManager.instance.skitContext is { isChanging: false });
+        theatre.WaitFor("the page",
+            static () => SkitTop.instanse.Alive is { } page && PageManager.instance.skitContext is { isChanging: false });
         return SkitTop.instanse!;
     }
 }

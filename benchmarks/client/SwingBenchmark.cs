@@ -95,7 +95,8 @@ public class SwingBenchmark
         }
 
         var face = new SceneObject("face", head.Transform).Add<MeshRenderer>();
-        face.SharedMaterials = Array.ConvertAll<string, Material?>(["mouth", "l_eye", "r_eye"], static name => new Material((Shader?)null) { Name = name });
+        face.SharedMaterials =
+            Array.ConvertAll<string, Material?>(["mouth", "l_eye", "r_eye"], static name => new Material((Shader?)null) { Name = name });
         figure.Add<FaceAnimation>().AddFaceFrameInfo("talk", text);
         return animator;
     }

@@ -58,7 +58,8 @@ public class CanvasBenchmark : PictureBenchmark
             for (int corner = 0; corner < 4; corner++)
             {
                 var share = new Vector2(corner >> 1, (corner + 1 >> 1) & 1);
-                vertices[i * 4 + corner] = new DrawVertex { Place = new Vector3(low + share * Size, 0f), Color = uint.MaxValue, Uv = share };
+                vertices[i * 4 + corner] =
+                    new DrawVertex { Place = new Vector3(low + share * Size, 0f), Color = uint.MaxValue, Uv = share };
             }
         }
 

@@ -102,7 +102,8 @@ internal sealed class FigureByHand
         for (int i = 0; i < places.Length; i++)
         {
             places[i] = Vector3.Lerp(
-                Vector3.Lerp(firstPlaces[i], firstNextPlaces[i], first.Share), Vector3.Lerp(secondPlaces[i], secondNextPlaces[i], second.Share), share);
+                Vector3.Lerp(firstPlaces[i], firstNextPlaces[i], first.Share),
+                Vector3.Lerp(secondPlaces[i], secondNextPlaces[i], second.Share), share);
         }
 
         var firstTurns = from.Rotations.At(first.Frame);
@@ -112,7 +113,8 @@ internal sealed class FigureByHand
         for (int i = 0; i < turns.Length; i++)
         {
             turns[i] = Quaternion.Lerp(
-                Quaternion.Lerp(firstTurns[i], firstNextTurns[i], first.Share), Quaternion.Lerp(secondTurns[i], secondNextTurns[i], second.Share), share);
+                Quaternion.Lerp(firstTurns[i], firstNextTurns[i], first.Share),
+                Quaternion.Lerp(secondTurns[i], secondNextTurns[i], second.Share), share);
         }
     }
 

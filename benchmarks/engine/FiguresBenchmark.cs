@@ -22,7 +22,9 @@ public class FiguresBenchmark : PictureBenchmark
         AnimationClip[] clips = [BuildClip("Walk", 1f, 20f), BuildClip("Run", 0.7f, 50f)];
         var controller = new AnimationController
         {
-            Layers = [new AnimationLayer { Name = "Base", States = [.. clips.Select(static clip => new AnimationState { Name = clip.Name, Clip = clip })] }],
+            Layers =
+                [new AnimationLayer { Name = "Base",
+                    States = [.. clips.Select(static clip => new AnimationState { Name = clip.Name, Clip = clip })] }],
         };
         for (int i = 0; i < FigureByHand.Count; i++)
             AddFigure(i, mesh, controller);

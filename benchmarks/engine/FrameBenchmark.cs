@@ -4,7 +4,9 @@ using Engine;
 
 namespace Paperlight.Benchmarks.Ground;
 
-/// <summary>A frame over 10,000 components, beside the same calls in a plain loop. It may take twice as long and allocates nothing.</summary>
+/// <summary>
+/// A frame over 10,000 components, beside the same calls in a plain loop. It may take twice as long and allocates nothing.
+/// </summary>
 [MemoryDiagnoser]
 public class FrameBenchmark
 {

@@ -46,7 +46,8 @@ public abstract class PictureBenchmark
         {
             double median = turns.Select(turn => turn[i].Milliseconds).Order().ElementAt(Turns / 2);
             first = i == 0 ? median : first;
-            Console.WriteLine($"  {sides[i].Method.Name,-16}{median,8:0.000} ms{median / first,7:0.00}{turns.Min(turn => turn[i].Bytes),8} bytes");
+            Console.WriteLine(
+                $"  {sides[i].Method.Name,-16}{median,8:0.000} ms{median / first,7:0.00}{turns.Min(turn => turn[i].Bytes),8} bytes");
         }
     }
 

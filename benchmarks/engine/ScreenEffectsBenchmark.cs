@@ -24,7 +24,8 @@ public class ScreenEffectsBenchmark : PictureBenchmark
 
     private protected override void Setup()
     {
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "shaders"), "*.glsl", SearchOption.AllDirectories))
+        foreach (string file in Directory.GetFiles(
+            Path.Combine(AppContext.BaseDirectory, "shaders"), "*.glsl", SearchOption.AllDirectories))
             Shader.Load(File.ReadAllText(file));
         for (int i = 0; i < Levels; i++)
             down[i] = MakeLevel(i + 1);

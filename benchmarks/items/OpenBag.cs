@@ -8,8 +8,8 @@ using proto;
 namespace Paperlight.Benchmarks.Items;
 
 /// <summary>
-/// The bag with 1,000 different things, looked through anew, beside the same rows sorted in one array and as many icons filled by hand. It may
-/// take twice as long.
+/// The bag with 1,000 different things, looked through anew, beside the same rows sorted in one array and as many icons filled by hand. It
+/// may take twice as long.
 /// </summary>
 [MemoryDiagnoser]
 public class OpenBag
@@ -26,12 +26,16 @@ public class OpenBag
         theatre = new Theatre(false);
         OfflineManager.instance.InitializeUserData();
         var pictures = ItemContainer.instance.items.Select(static item => item.image).Where(static image => image > 0).Distinct().ToArray();
-        string rows = string.Join('\n', Enumerable.Range(1, Things).Select(id => $"{id},Thing {id},{pictures[id % pictures.Length]},{(id % 3 == 0 ? "Stamina" : "TradeTicket")}"));
+        string rows = string.Join(
+            '\n', Enumerable.Range(1, Things)
+                .Select(id => $"{id},Thing {id},{pictures[id % pictures.Length]},{(id % 3 == 0 ? "Stamina" : "TradeTicket")}"));
         ((Quarn.ISingletonAsset)new TableImporter().Import("item.csv", "key,name,image,type\n" + rows)!)._SetInstance();
-        PlayerData.Store!.user_item.SetList([.. Enumerable.Range(1, Things).Select(static id => new UserItemInfo { uniqid = id, itemid = id, num = id * 7 % 50 + 1 })]);
+        PlayerData.Store!.user_item.SetList(
+            [.. Enumerable.Range(1, Things).Select(static id => new UserItemInfo { uniqid = id, itemid = id, num = id * 7 % 50 + 1 })]);
 
         PageManager.instance.mainContext!.Change("ItemInventoryTop");
-        theatre.WaitFor("the bag", static () => PageManager.instance is { isChanging: false, mainContext.hierarchy.last.name: "ItemInventoryTop" });
+        theatre.WaitFor("the bag",
+            static () => PageManager.instance is { isChanging: false, mainContext.hierarchy.last.name: "ItemInventoryTop" });
         theatre.Run(1f);
         bag = PageManager.instance.mainContext.FindPage<ItemInventoryTop>()!;
         icons = [.. Enumerable.Range(0, bag.scr_ItemList.GetItemList().Count + 1).Select(_ =>
@@ -45,7 +49,8 @@ public class OpenBag
     public void ByHand()
     {
         var rows = PlayerData.Store!.user_item.Select(static row => (Row: row, Item: ItemContainer.instance.Get(row.itemid)!)).ToArray();
-        Array.Sort(rows, static (a, b) => a.Item.type != b.Item.type ? b.Item.type.CompareTo(a.Item.type) : b.Item.key.CompareTo(a.Item.key));
+        Array.Sort(rows, static (a, b) => a.Item.type != b.Item.type
+            ? b.Item.type.CompareTo(a.Item.type) : b.Item.key.CompareTo(a.Item.key));
         for (int i = 0; i < icons.Length; i++)
         {
             icons[i].SetParam(rows[i].Item.key, RewardType.Item, rows[i].Row.num, 0);

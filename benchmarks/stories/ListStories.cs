@@ -39,11 +39,14 @@ public class ListStories
     {
         host = new TestHost();
         int[] all = [.. Enumerable.Range(0, Stories).Select(i =>
-            StoryId.CreateStoryId((int)(i % 5 == 0 ? StoryType.Event : Kind), i / (Chapters * Parts) + 1, i / Parts % Chapters + 1, i % Parts + 1))];
+            StoryId.CreateStoryId(
+                (int)(i % 5 == 0 ? StoryType.Event : Kind), i / (Chapters * Parts) + 1, i / Parts % Chapters + 1, i % Parts + 1))];
         ids.UnionWith(all);
         SetTable("story.csv", ["key,hasScriptIntro", .. all.Order().Select(static id => $"{id},true")]);
-        SetTable("storybook.csv", ["key,title,sortid", .. all.Select(StoryId.BookId).Distinct().Order().Select(static id => $"{id},Book {id},{id % 97}")]);
-        SetTable("charaorganization.csv", ["key,name,ruby", .. Enumerable.Range(1, Groups).Select(static id => $"{id},Group,{(char)('あ' + id * 7 % 80)}{id}")]);
+        SetTable("storybook.csv",
+            ["key,title,sortid", .. all.Select(StoryId.BookId).Distinct().Order().Select(static id => $"{id},Book {id},{id % 97}")]);
+        SetTable("charaorganization.csv",
+            ["key,name,ruby", .. Enumerable.Range(1, Groups).Select(static id => $"{id},Group,{(char)('あ' + id * 7 % 80)}{id}")]);
         PlayerData.Store = store;
         store.user_story.SetList([.. all.Select(static id => new UserStoryInfo { storyid = id, state = StoryState.Open })]);
         var root = new SceneObject("stories");
@@ -83,14 +86,18 @@ public class ListStories
                     }
 
                     break;
-                case "chapters" when StoryId.CategoryId(id) == (int)Kind && group == 7 && !StoryManager.IsTypeFilter(id, 3) && !found.Contains(StoryId.MiddleId(id)):
+                case "chapters" when StoryId.CategoryId(id) == (int)Kind && group == 7 && !StoryManager.IsTypeFilter(id, 3)
+                    && !found.Contains(StoryId.MiddleId(id)):
                     found.Add(StoryId.MiddleId(id));
                     break;
-                case "parts" when StoryId.CategoryId(id) == (int)Kind && group == 7 && StoryId.MiddleId(id) == 3 && !StoryManager.IsTypeFilter(id, 3):
+                case "parts" when StoryId.CategoryId(id) == (int)Kind && group == 7 && StoryId.MiddleId(id) == 3
+                    && !StoryManager.IsTypeFilter(id, 3):
                     found.Add(id);
                     break;
-                case "events" when StoryId.CategoryId(id) == (int)StoryType.Event && StoryBookContainer.instance.Get(StoryId.BookId(id)) is { } book
-                    && StoryUtility.GetGuildRaidBookFlag(book.key) == 0 && StoryUtility.GetArenaLeagueBookFlag(book.key) == 0 && !found.Contains(group):
+                case "events" when StoryId.CategoryId(id) == (int)StoryType.Event
+                    && StoryBookContainer.instance.Get(StoryId.BookId(id)) is { } book
+                    && StoryUtility.GetGuildRaidBookFlag(book.key) == 0 && StoryUtility.GetArenaLeagueBookFlag(book.key) == 0
+                    && !found.Contains(group):
                     found.Add(group);
                     break;
             }
@@ -100,7 +107,8 @@ public class ListStories
         {
             // Each tells how far the player has come.
             foreach (var row in StoryContainer.instance.Rows())
-                _ = StoryId.CategoryId(row.key) == (int)Kind && StoryId.LargeId(row.key) == 7 && StoryUtility.IsScheduleAvailable(row.key) && ids.Contains(row.key);
+                _ = StoryId.CategoryId(row.key) == (int)Kind && StoryId.LargeId(row.key) == 7 && StoryUtility.IsScheduleAvailable(row.key)
+                    && ids.Contains(row.key);
         }
 
         if (keys.Count > 0)

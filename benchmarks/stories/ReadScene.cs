@@ -5,8 +5,8 @@ using Paperlight.Tests.Story;
 namespace Paperlight.Benchmarks.Stories;
 
 /// <summary>
-/// A frame of a story with four figures while its words come letter by letter, beside one of the title alone. It may take 3.3 ms, a tenth of
-/// a frame, and allocates no more.
+/// A frame of a story with four figures while its words come letter by letter, beside one of the title alone. It may take 3.3 ms, a tenth
+/// of a frame, and allocates no more.
 /// </summary>
 [MemoryDiagnoser]
 public class ReadScene

@@ -35,7 +35,8 @@ public class RunScript
                 scripter.AddCommand(new DummyCmd($"{figure}.{word}"));
         }
 
-        foreach (ICommand command in new ICommand[] { new TalkCmd(), new PlaceCmd(), new WaitCmd(), new DummyCmd("toma.facial"), new BgmCmd() })
+        foreach (ICommand command in new ICommand[] { new TalkCmd(), new PlaceCmd(), new WaitCmd(), new DummyCmd("toma.facial"),
+            new BgmCmd() })
             commands.Add(command.Name, command);
     }
 

@@ -7,7 +7,8 @@ using Quarn;
 namespace Paperlight.Benchmarks.Stories;
 
 /// <summary>
-/// A frame in which a list of 500 stories moves on by a row, beside one in which it stands still. It may take 3.3 ms more, a tenth of a frame.
+/// A frame in which a list of 500 stories moves on by a row, beside one in which it stands still. It may take 3.3 ms more, a tenth of a
+/// frame.
 /// </summary>
 [MemoryDiagnoser]
 public class ScrollStories
@@ -25,7 +26,8 @@ public class ScrollStories
         OfflineManager.instance.InitializeUserData();
         var pages = (PageContext)PageManager.instance.mainContext!;
         pages.Change("MemoriesMainStory");
-        theatre.WaitFor("the page", () => pages is { isChanging: false, topPage: MemoriesMainStory } && !AssetLoadManager.instance.isLoading);
+        theatre.WaitFor("the page",
+            () => pages is { isChanging: false, topPage: MemoriesMainStory } && !AssetLoadManager.instance.isLoading);
         var page = (MemoriesMainStory)pages.topPage!;
         page.SendEvent("Chapter", 0);
         theatre.Run(1f);

@@ -5,7 +5,9 @@ using MessagePack;
 
 namespace Paperlight.Benchmarks.Wire;
 
-/// <summary>The state of a running battle of two players with ten cards each, packed and unpacked; beside it the library's own way.</summary>
+/// <summary>
+/// The state of a running battle of two players with ten cards each, packed and unpacked; beside it the library's own way.
+/// </summary>
 [MemoryDiagnoser]
 public class SnapshotBenchmark
 {
@@ -103,6 +105,7 @@ public class SnapshotBenchmark
     {
         battle_param = BattleParamType.Str + number,
         value = 1500,
-        buff = { id = 11 + number, src_id = 9, skill_custom_func_id = 501000200 + number, skill_custom_func = "param_buff_per", remain_turn = 3 },
+        buff = { id = 11 + number, src_id = 9, skill_custom_func_id = 501000200 + number, skill_custom_func = "param_buff_per",
+            remain_turn = 3 },
     };
 }

@@ -19,7 +19,8 @@ public static class Program
         "Paperlight cannot show any letters: this system lacks the library fontconfig.\n" +
         "Please install it (its package is called fontconfig or libfontconfig1) and start the game again.";
     private const string AlreadyOpen = "Paperlight is already open in another window.";
-    private const string NoScreen = "Paperlight finds no screen to open its window on.\nPlease connect one, or sign in to a desktop, and start the game again.";
+    private const string NoScreen =
+        "Paperlight finds no screen to open its window on.\nPlease connect one, or sign in to a desktop, and start the game again.";
     private const string NoDrawing =
         "Paperlight cannot draw here: it needs OpenGL 3.3, and this computer’s graphics driver does not offer it.\n" +
         "Please install the latest driver for your graphics card and start the game again.";
@@ -95,7 +96,8 @@ public static class Program
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return Directory.Exists(path) ? $"\"{path}\" is a folder, not a settings file." : $"The settings file cannot be read: {error.Message}";
+            return Directory.Exists(path)
+                ? $"\"{path}\" is a folder, not a settings file." : $"The settings file cannot be read: {error.Message}";
         }
     }
 

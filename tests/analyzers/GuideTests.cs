@@ -19,7 +19,8 @@ public sealed partial class GuideTests
 
     /// <summary>What tables make: each row begins with the path of a picture.</summary>
     private static readonly string[] drawn =
-        [.. Directory.EnumerateFiles(Path.Combine(root, "content/pictures"), "*.csv").SelectMany(File.ReadLines).Select(static row => row.Split(',')[0])];
+        [.. Directory.EnumerateFiles(Path.Combine(root, "content/pictures"), "*.csv").SelectMany(File.ReadLines)
+            .Select(static row => row.Split(',')[0])];
 
     private static IEnumerable<string> Guides =>
         new[] { "src", "tools", "tests", "benchmarks", "content" }
@@ -40,7 +41,8 @@ public sealed partial class GuideTests
 
     [Theory]
     [InlineData("[pages](../src/client/game/pages/README.md) and [none](none.md)", "none.md")]
-    [InlineData("[web](https://example.org/a#b), [here](#where-a-source-lies), [there](guides/pictures.md#nowhere)", "guides/pictures.md#nowhere")]
+    [InlineData("[web](https://example.org/a#b), [here](#where-a-source-lies), [there](guides/pictures.md#nowhere)",
+        "guides/pictures.md#nowhere")]
     [InlineData("`guides/pictures.md`, `content/guides`, `tools/nowhere`, `nowhere/Page.cs`", "tools/nowhere nowhere/Page.cs")]
     [InlineData("3. `guides/new.md`, `nowhere/new.md`", "nowhere/new.md")]
     [InlineData("`puppets/NAME.puppet.xml`, `puppet/NAME.puppet.xml`, `xor/one/ui/title_logo`, `Box/Body`", "puppet/NAME.puppet.xml")]
@@ -52,9 +54,11 @@ public sealed partial class GuideTests
     {
         string folder = Path.GetDirectoryName(guide)!;
         bool isRecipe = Step().IsMatch(line) || line.EndsWith(':');
-        var links = Link().Matches(line).Where(link => !LeadsSomewhere(guide, link.Groups[1].Value, link.Groups[2].Value)).Select(static link => link.Groups[1].Value + link.Groups[2].Value);
+        var links = Link().Matches(line).Where(link => !LeadsSomewhere(guide, link.Groups[1].Value, link.Groups[2].Value))
+            .Select(static link => link.Groups[1].Value + link.Groups[2].Value);
         var paths = Named().Matches(line).Select(static path => path.Groups[1].Value)
-            .Where(path => !path.StartsWith("artifacts/") && !IsDrawn(path) && !PlacesOf(folder).Any(place => IsThere(place, path, isRecipe)));
+            .Where(path => !path.StartsWith("artifacts/") && !IsDrawn(path)
+                && !PlacesOf(folder).Any(place => IsThere(place, path, isRecipe)));
         return links.Concat(paths);
     }
 
@@ -65,7 +69,9 @@ public sealed partial class GuideTests
     {
         string path = file.Length == 0 ? guide : Path.Combine(Path.GetDirectoryName(guide)!, file);
         return Path.Exists(path) && (heading.Length == 0
-            || File.ReadLines(path).Any(line => line.StartsWith('#') && "#" + Marks().Replace(line.TrimStart('#').Trim().ToLowerInvariant(), "").Replace(' ', '-') == heading));
+            || File.ReadLines(path)
+            .Any(line => line.StartsWith('#')
+                && "#" + Marks().Replace(line.TrimStart('#').Trim().ToLowerInvariant(), "").Replace(' ', '-') == heading));
     }
 
     private static IEnumerable<string> PlacesOf(string start)
@@ -89,7 +95,9 @@ public sealed partial class GuideTests
         string whole = Path.Combine(place, path);
         string folder = Path.GetDirectoryName(whole)!;
         return Path.Exists(whole)
-            || (Directory.Exists(folder) && (canBeNew || Capitals().IsMatch(path) || Directory.EnumerateFileSystemEntries(folder, Path.GetFileName(whole) + ".*").Any()));
+            || (Directory.Exists(folder)
+                && (canBeNew || Capitals().IsMatch(path)
+                    || Directory.EnumerateFileSystemEntries(folder, Path.GetFileName(whole) + ".*").Any()));
     }
 
     [GeneratedRegex(@"\]\(([^)#:]*)(#[^)]+)?\)")]

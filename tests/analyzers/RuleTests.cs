@@ -80,7 +80,8 @@ public class RuleTests
             platform.Select(static path => MetadataReference.CreateFromFile(path)),
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(compilation.GetDiagnostics(), static fault => fault.Severity == DiagnosticSeverity.Error);
-        var all = await compilation.WithAnalyzers([rule], new CompilationWithAnalyzersOptions(new AnalyzerOptions([]), null, true, false, true)).GetAllDiagnosticsAsync();
+        var all = await compilation.WithAnalyzers(
+            [rule], new CompilationWithAnalyzersOptions(new AnalyzerOptions([]), null, true, false, true)).GetAllDiagnosticsAsync();
         return all.Where(static fault => !fault.IsSuppressed && fault.Severity > DiagnosticSeverity.Hidden).ToImmutableArray();
     }
 }

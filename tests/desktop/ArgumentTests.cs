@@ -54,6 +54,7 @@ public sealed class ArgumentTests : IDisposable
         Assert.Equal(code, Program.Main(words.Split(' ')));
         string usage = Arguments.Usage + Environment.NewLine;
         Assert.Equal(code == 0 ? usage : "", said.ToString());
-        Assert.Equal(code == 0 ? "" : complaint + Environment.NewLine + usage, complained.ToString().Replace(folder + Path.DirectorySeparatorChar, "*", StringComparison.Ordinal));
+        Assert.Equal(code == 0 ? "" : complaint + Environment.NewLine + usage,
+            complained.ToString().Replace(folder + Path.DirectorySeparatorChar, "*", StringComparison.Ordinal));
     }
 }

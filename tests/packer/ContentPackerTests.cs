@@ -13,7 +13,8 @@ namespace Paperlight.Packer.Tests;
 
 public sealed class ContentPackerTests : IDisposable
 {
-    private const string Dot = "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\"><rect width=\"4\" height=\"4\" fill=\"#ff0000\" /></svg>";
+    private const string Dot =
+        "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\"><rect width=\"4\" height=\"4\" fill=\"#ff0000\" /></svg>";
 
     private const string Acts = "state,clip,loop,speed,conditions,next,blend\n";
 
@@ -29,35 +30,52 @@ public sealed class ContentPackerTests : IDisposable
     [InlineData("xor/one/a/page.xml", "<Object>\n<Image Sprite=\"xor/one/a/none\" /></Object>", "\"xor/one/a/none\" leads nowhere")]
     [InlineData("xor/one/a/page.xml", "<Object>\n\n<Use template=\"none\" /></Object>", "page.xml:3: Use: there is no template \"none\"")]
     [InlineData("xor/one/a/page.xml", "<Object>\n<", "page.xml:2:")]
-    [InlineData("xor/one/a/page.scene.xml", "<Object>\n<Camera /></Object>", "page.scene.xml:2: the outermost object stands for the scene itself")]
+    [InlineData("xor/one/a/page.scene.xml", "<Object>\n<Camera /></Object>",
+        "page.scene.xml:2: the outermost object stands for the scene itself")]
     [InlineData("xor/one/a/page.data.xml", "<Nothing />", "Nothing")]
-    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"PLAY\"")]
-    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE\" /></stateInfos></AnimEventData>", "needs 1 texts")]
-    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE_OBJ\" stringParams=\"b\" /></stateInfos></AnimEventData>", "objectDatas has no \"b\"")]
-    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\"><eventInfos name=\"MOVE_END\" time=\"last\" />\n<eventInfos name=\"MOVE_END\" time=\"3\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"MOVE_END\" at \"3\": it comes before")]
+    [InlineData("xor/one/a/a.data.xml", "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY\" /></stateInfos></AnimEventData>",
+        "a.data.xml:2: event \"PLAY\"")]
+    [InlineData("xor/one/a/a.data.xml",
+        "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE\" /></stateInfos></AnimEventData>", "needs 1 texts")]
+    [InlineData("xor/one/a/a.data.xml",
+        "<AnimEventData><stateInfos name=\"a\">\n<eventInfos name=\"PLAY_SE_OBJ\" stringParams=\"b\" /></stateInfos></AnimEventData>",
+        "objectDatas has no \"b\"")]
+    [InlineData("xor/one/a/a.data.xml",
+        "<AnimEventData><stateInfos name=\"a\"><eventInfos name=\"MOVE_END\" time=\"last\" />\n<eventInfos name=\"MOVE_END\" time=\"3\" /></stateInfos></AnimEventData>", "a.data.xml:2: event \"MOVE_END\" at \"3\": it comes before")]
     [InlineData("off/one/effect/a.xml", "<Object name=\"b\" />", "must be \"a\"")]
     [InlineData("xor/one/a/page.glsl", "void main() {}", "a shader has a name and at least one pass")]
-    [InlineData("xor/one/a/page.font.xml", "<InstalledFont families=\"No such font;Nor this\" packages=\"fonts-none\" />", "none of its fonts is installed")]
-    [InlineData("xor/one/a/a.anim.json", "{\n\"length\": 1,\n\"turn\": { \"Wing\": \"0 0\" } }", "a.anim.json:3: there is no bone \"Wing\"")]
-    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Camera.Zoom\": \"0 0\" } }", "a.anim.json:2: there is no Camera with a \"Zoom\"")]
-    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Portrait.Wink\": \"0 0\" } }", "a.anim.json:2: there is no Portrait with a \"Wink\"")]
-    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"turn\": {\n\"Head\": \"0 0, .5 9, .4 0\" } }", "a.anim.json:2: \".4 0\" must come after")]
-    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"at\": {\n\"Head\": \"0 0 1\" } }", "a.anim.json:2: \"0 0 1\" must be a time, three numbers")]
+    [InlineData("xor/one/a/page.font.xml", "<InstalledFont families=\"No such font;Nor this\" packages=\"fonts-none\" />",
+        "none of its fonts is installed")]
+    [InlineData("xor/one/a/a.anim.json", "{\n\"length\": 1,\n\"turn\": { \"Wing\": \"0 0\" } }",
+        "a.anim.json:3: there is no bone \"Wing\"")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Camera.Zoom\": \"0 0\" } }",
+        "a.anim.json:2: there is no Camera with a \"Zoom\"")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"set\": {\n\"Portrait.Wink\": \"0 0\" } }",
+        "a.anim.json:2: there is no Portrait with a \"Wink\"")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"turn\": {\n\"Head\": \"0 0, .5 9, .4 0\" } }",
+        "a.anim.json:2: \".4 0\" must come after")]
+    [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1, \"at\": {\n\"Head\": \"0 0 1\" } }",
+        "a.anim.json:2: \"0 0 1\" must be a time, three numbers")]
     [InlineData("xor/one/a/a.anim.json", "{ \"length\": 1,\n\"turn\": 3 }", "a.anim.json:2: a clip is an object")]
     [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nwave,wave", "a.acts.csv:3: there is no clip \"wave\"")]
     [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nhop,,,,,land", "a.acts.csv:3: there is no state \"land\"")]
     [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nspin,,yes", "a.acts.csv:3: \"spin\" cannot reach \"end\"")]
-    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nrise,,,,,fall\nfall,,,,,rise", "a.acts.csv:4: \"fall\" cannot reach \"end\"")]
-    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,go,end\n,,,,go=on,end", "a.acts.csv:3: \"go\" is a Trigger in line 2 and a Bool here")]
-    [InlineData("xor/one/a/page.cutout.svg", "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\" data-thickness=\"thin\" />", "must be a number")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,,stay\nrise,,,,,fall\nfall,,,,,rise",
+        "a.acts.csv:4: \"fall\" cannot reach \"end\"")]
+    [InlineData("xor/one/a/a.acts.csv", Acts + "wait,,yes,,go,end\n,,,,go=on,end",
+        "a.acts.csv:3: \"go\" is a Trigger in line 2 and a Bool here")]
+    [InlineData("xor/one/a/page.cutout.svg", "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\" data-thickness=\"thin\" />",
+        "must be a number")]
     [InlineData("xor/one/a/page.cutout.svg", "<svg viewBox=\"0 0 4 4\" xmlns=\"http://www.w3.org/2000/svg\" data-glow=\"much\" />", "much")]
     [InlineData("xor/one/a/page.psd", "", "no importer knows sources of this kind")]
     [InlineData("xor/one/a/a page.txt", "", "may hold no blanks")]
     [InlineData("xor/one/a/a_name_that_is_so_long_that_no_list_of_bundles_could_ever_hold_all_of_it.txt", "", "is longer than 64 bytes")]
     [InlineData("xor/one/a/note.txt", "one\nse_0100100000040\n", "note.txt:2: there is no \"se_0100100000040\"")]
     [InlineData("xor/one/container/stage.csv", "key,name,assetId\n1,Square,100000101\n", "stage.csv:2: there is no \"stage_100000101\"")]
-    [InlineData("xor/one/container/story.csv", "key,hasScriptIntro\n200030101,true\n", "story.csv:2: 200030101 has no row in sidesummary.csv")]
-    [InlineData("xor/one/container/costume.csv", "key,anime,portrait2d_scale\n7,true,1\n", "costume.csv:2: there is no \"xor/dir/portrait2d/000000007/000000007\"")]
+    [InlineData("xor/one/container/story.csv", "key,hasScriptIntro\n200030101,true\n",
+        "story.csv:2: 200030101 has no row in sidesummary.csv")]
+    [InlineData("xor/one/container/costume.csv", "key,anime,portrait2d_scale\n7,true,1\n",
+        "costume.csv:2: there is no \"xor/dir/portrait2d/000000007/000000007\"")]
     [InlineData("xor/one/container/none.csv", "key\n1\n", "no table is called none")]
     [InlineData("xor/one/container/chara.csv", "key,name\n2,b\n1,a\n", "chara.csv")]
     public void RefusesWhatWouldFailInTheGame(string path, string text, string fault)
@@ -103,7 +121,8 @@ public sealed class ContentPackerTests : IDisposable
     public void AVoiceAtHomeBeginsWithItsMoodAndLastsAsLongAsItsWords()
     {
         Write("xor/dir/voice_chara/all.speech.json", "{ \"voices\": { \"1\": {} }, \"lines\": { \"2020003\": \"C5a/0.1\" } }");
-        var voices = Speak("HOME,Hm,,10000002020003\nHOME,Oh!,,10000002020301\nHOME,I kept your chair warm.,,10000002020302\n", "xor/one/chara_reaction");
+        var voices = Speak("HOME,Hm,,10000002020003\nHOME,Oh!,,10000002020301\nHOME,I kept your chair warm.,,10000002020302\n",
+            "xor/one/chara_reaction");
         Assert.Equal(["020301", "020302"], voices.Select(static voice => voice.Path[^12..^6]));
         Assert.All(voices, static voice => Assert.StartsWith("C5a/0.1 ", voice.Text));
         Assert.Equal([4, 8], voices.Select(static voice => voice.Text.Count(static letter => letter == '/')));
@@ -112,8 +131,10 @@ public sealed class ContentPackerTests : IDisposable
     [Fact]
     public void AQuestionRisesAfterManyWords()
     {
-        string notes = Assert.Single(Speak("1,Wick,,The lamp on the hill has been dark since the last festival and nobody has asked why. Do you?,1")).Text;
-        var tones = Regex.Matches(notes, "([A-G])([0-9])[aeiou]/").Select(static tone => (tone.Groups[2].Value, "CDEFGAB".IndexOf(tone.Value[0]))).ToArray();
+        string notes = Assert.Single(
+            Speak("1,Wick,,The lamp on the hill has been dark since the last festival and nobody has asked why. Do you?,1")).Text;
+        var tones = Regex.Matches(notes, "([A-G])([0-9])[aeiou]/")
+            .Select(static tone => (tone.Groups[2].Value, "CDEFGAB".IndexOf(tone.Value[0]))).ToArray();
         Assert.True(tones[^1].CompareTo(tones[^2]) > 0, notes);
     }
 
@@ -141,7 +162,8 @@ public sealed class ContentPackerTests : IDisposable
     {
         Write("xor/one/a/nod.anim.json", "{ \"length\": 1, \"turn\": { \"Head\": \"0 0, .5 9, 1 0\" } }");
         Write("xor/one/a/a.acts.csv", Acts + "wait,nod,yes,,,stay");
-        Assert.Contains(Pack(false).Errors, static error => error.ToString().EndsWith("a.acts.csv:2: \"wait\" loops, but its clip does not", StringComparison.Ordinal));
+        Assert.Contains(Pack(false).Errors,
+            static error => error.ToString().EndsWith("a.acts.csv:2: \"wait\" loops, but its clip does not", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -156,10 +178,11 @@ public sealed class ContentPackerTests : IDisposable
     {
         Write("xor/one/a/huge.svg", Dot.Replace("0 0 4 4", "0 0 400000 400000", StringComparison.Ordinal));
         string packer = typeof(ContentPacker).Assembly.Location;
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [packer, "pack", Path.Combine(folder, "content"), Path.Combine(folder, "cache"), Output])
-        {
-            RedirectStandardError = true,
-        })!;
+        using var process = Process.Start(
+            new ProcessStartInfo("dotnet", [packer, "pack", Path.Combine(folder, "content"), Path.Combine(folder, "cache"), Output])
+            {
+                RedirectStandardError = true,
+            })!;
         Assert.EndsWith("while it made xor/one/a/huge", process.StandardError.ReadToEnd().TrimEnd(), StringComparison.Ordinal);
     }
 
@@ -174,11 +197,14 @@ public sealed class ContentPackerTests : IDisposable
     [Fact]
     public void NamesBothPlacesOfAPageThatTwoFilesHave()
     {
-        const string Page = "<PageSceneContainer>\n<scenes name=\"Top\"><pages name=\"Top\" className=\"Page\" /></scenes></PageSceneContainer>";
+        const string Page =
+            "<PageSceneContainer>\n<scenes name=\"Top\"><pages name=\"Top\" className=\"Page\" /></scenes></PageSceneContainer>";
         Write("xor/one/a/screens.data/home.xml", Page);
         Write("xor/one/a/screens.data/title.xml", Page);
-        string[] found = [.. Pack(false).Errors.Select(static error => error.ToString()).Where(static error => error.EndsWith("2 pages of this name", StringComparison.Ordinal))];
-        Assert.Collection(found, static error => Assert.Contains("home.xml:2: Top", error), static error => Assert.Contains("title.xml:2: Top", error));
+        string[] found = [.. Pack(false).Errors.Select(static error => error.ToString())
+            .Where(static error => error.EndsWith("2 pages of this name", StringComparison.Ordinal))];
+        Assert.Collection(found, static error => Assert.Contains("home.xml:2: Top", error),
+            static error => Assert.Contains("title.xml:2: Top", error));
     }
 
     [Fact]

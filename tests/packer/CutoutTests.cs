@@ -37,7 +37,9 @@ public sealed class CutoutTests : IDisposable
         // The empty strips beside the ring may be left out.
         Assert.InRange(mesh.Bounds.Min.X, -1f, -0.8f);
         Assert.InRange(mesh.Bounds.Max.X, 0.8f, 1f);
-        Assert.Equal([0f, 1f, 0f, 0.1f], new[] { mesh.Bounds.Min.Y, mesh.Bounds.Max.Y, mesh.Bounds.Min.Z, mesh.Bounds.Max.Z }.Select(static edge => MathF.Round(edge, 4)));
+        Assert.Equal([0f, 1f, 0f, 0.1f],
+            new[] { mesh.Bounds.Min.Y, mesh.Bounds.Max.Y, mesh.Bounds.Min.Z, mesh.Bounds.Max.Z }.Select(
+                static edge => MathF.Round(edge, 4)));
         Assert.Equal([-0.2f, 0.8f], WallsFacing(mesh, Vector3.UnitX));
         Assert.Equal([-0.8f, 0.2f], WallsFacing(mesh, -Vector3.UnitX));
     }

@@ -117,5 +117,6 @@ public sealed class FigureTests : IDisposable
     }
 
     private static int[] FindChangedColumns(Picture before, Picture after) =>
-        [.. Enumerable.Range(0, before.Width).Where(x => Enumerable.Range(0, before.Height).Any(y => Math.Abs(before[x, y].G - after[x, y].G) > 8))];
+        [.. Enumerable.Range(0, before.Width)
+            .Where(x => Enumerable.Range(0, before.Height).Any(y => Math.Abs(before[x, y].G - after[x, y].G) > 8))];
 }

@@ -20,7 +20,8 @@ internal sealed class PackedGame : IDisposable
     /// <param name="puppet">One of the game's own.</param>
     internal PackedGame(string puppet, int width, int height, params ReadOnlySpan<(string Path, string Text)> sources)
     {
-        string content = typeof(PackedGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Content").Value!;
+        string content = typeof(PackedGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .Single(static item => item.Key == "Content").Value!;
         Write($"puppets/{puppet}.puppet.xml", File.ReadAllText(Path.Combine(content, "puppets", $"{puppet}.puppet.xml")));
         foreach (var (path, text) in sources)
             Write(path, text);

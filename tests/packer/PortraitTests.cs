@@ -78,7 +78,8 @@ public sealed class PortraitTests : IDisposable
         Host.Step(90);
         var picture = Host.ReadScreen();
         var dark = Enumerable.Range(picture.Width * 3 / 8, picture.Width / 4)
-            .SelectMany(column => Enumerable.Range(picture.Height * 48 / 100, picture.Height * 14 / 100).Select(row => (column, Pixel: picture[column, row])))
+            .SelectMany(column => Enumerable.Range(picture.Height * 48 / 100, picture.Height * 14 / 100)
+                .Select(row => (column, Pixel: picture[column, row])))
             .Where(static entry => entry.Pixel.R < 70 && entry.Pixel.G < 40 && entry.Pixel.B < 50);
         return (float)dark.Average(static entry => entry.column);
     }

@@ -45,7 +45,8 @@ public sealed class AuthoredFieldSuppressor : DiagnosticSuppressor
     private static bool IsAuthored(ISymbol? member) =>
         member is IFieldSymbol or IPropertySymbol
         && (HasAttribute(member, "AuthoredAttribute")
-            || (member is IFieldSymbol { DeclaredAccessibility: Accessibility.Public, IsStatic: false } && MayBeAuthored(member.ContainingType) && !HasAttribute(member, "NotAuthoredAttribute")));
+            || (member is IFieldSymbol { DeclaredAccessibility: Accessibility.Public, IsStatic: false }
+                && MayBeAuthored(member.ContainingType) && !HasAttribute(member, "NotAuthoredAttribute")));
 
     /// <summary>Components, data assets, and classes of plain values that are marked as authored.</summary>
     private static bool MayBeAuthored(INamedTypeSymbol type)
@@ -60,5 +61,6 @@ public sealed class AuthoredFieldSuppressor : DiagnosticSuppressor
     }
 
     private static bool HasAttribute(ISymbol symbol, string name) =>
-        symbol.GetAttributes().Any(attribute => attribute.AttributeClass is { ContainingNamespace.Name: "Engine" } type && type.Name == name);
+        symbol.GetAttributes()
+            .Any(attribute => attribute.AttributeClass is { ContainingNamespace.Name: "Engine" } type && type.Name == name);
 }

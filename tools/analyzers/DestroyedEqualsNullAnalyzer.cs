@@ -22,7 +22,8 @@ public sealed class DestroyedEqualsNullAnalyzer : DiagnosticAnalyzer
         true);
 
     private static readonly DiagnosticDescriptor doubled = new(
-        "ENGINE002", "An object is asked twice whether it exists", "'{0}' and then '!= null': ask Alive once", "Engine", DiagnosticSeverity.Error, true);
+        "ENGINE002", "An object is asked twice whether it exists", "'{0}' and then '!= null': ask Alive once", "Engine",
+        DiagnosticSeverity.Error, true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule, doubled);
 
@@ -70,7 +71,11 @@ public sealed class DestroyedEqualsNullAnalyzer : DiagnosticAnalyzer
             {
                 OperatorKind: BinaryOperatorKind.ConditionalAnd,
                 LeftOperand: var before,
-                RightOperand: IBinaryOperation { OperatorKind: BinaryOperatorKind.NotEquals, LeftOperand: var compared, RightOperand: var other },
+                RightOperand: IBinaryOperation
+                {
+                    OperatorKind: BinaryOperatorKind.NotEquals, LeftOperand: var compared,
+                    RightOperand: var other
+                },
             }
             && Bare(other).ConstantValue is { HasValue: true, Value: null }
             && Bare(compared) is ILocalReferenceOperation { Local: var local } && IsOrDerivesFrom(local.Type, engineObject)

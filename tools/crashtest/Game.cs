@@ -59,8 +59,10 @@ internal static class Game
     {
         var store = PlayerData.Store!;
         return new Player(
-            store.user!.name, store.user_status!.select_user_titleid, store.user_favorite_card!.battle_cardids, Saves.runGameBestScore!.best_score_info.high_score,
-            store.user_battle_card.Count, store.user_battle_card.Sum(static card => (long)card.battle_cardid), Preferences.GetInt("changes"));
+            store.user!.name, store.user_status!.select_user_titleid, store.user_favorite_card!.battle_cardids,
+            Saves.runGameBestScore!.best_score_info.high_score,
+            store.user_battle_card.Count, store.user_battle_card.Sum(static card => (long)card.battle_cardid),
+            Preferences.GetInt("changes"));
     }
 
     private static Player Change(Player player, int number)
@@ -83,7 +85,8 @@ internal static class Game
                 });
             default:
                 int cards = 100 + (number % 100);
-                return Do(player with { Name = $"{number}", Title = number, Cards = cards, Sum = (long)cards * number }, () => Saves.SaveUserData(Copy(number, cards)));
+                return Do(player with { Name = $"{number}", Title = number, Cards = cards, Sum = (long)cards * number },
+                    () => Saves.SaveUserData(Copy(number, cards)));
         }
     }
 
@@ -91,7 +94,8 @@ internal static class Game
     private static GetOfflineUserInfoReceiveData Copy(int number, int cards) => new()
     {
         user_story_infos = [],
-        user_battle_card_infos = [.. Enumerable.Range(1, cards).Select(id => new UserBattleCardInfo { battle_card_uniqid = id, battle_cardid = number })],
+        user_battle_card_infos =
+            [.. Enumerable.Range(1, cards).Select(id => new UserBattleCardInfo { battle_card_uniqid = id, battle_cardid = number })],
         user_profile_info = new OfflineUserProfileInfo { user_inviteid = -1, name = $"{number}", select_user_titleid = number },
     };
 

@@ -6,7 +6,9 @@ using System.Threading;
 
 namespace Paperlight.CrashTest;
 
-/// <summary>Kills one game after another, at random moments of their starts and saves, and holds what each finds against what was saved.</summary>
+/// <summary>
+/// Kills one game after another, at random moments of their starts and saves, and holds what each finds against what was saved.
+/// </summary>
 public sealed class Killer(int seed)
 {
     internal const string GameMark = "--game";
@@ -17,7 +19,9 @@ public sealed class Killer(int seed)
     private readonly Random random = new(seed);
     private readonly List<string> faults = [];
 
-    /// <summary>What the next start may find: the player as last saved and, after a save that was cut off, as it would have become.</summary>
+    /// <summary>
+    /// What the next start may find: the player as last saved and, after a save that was cut off, as it would have become.
+    /// </summary>
     private readonly List<string> expected = [];
     private int starts;
     private int changes;

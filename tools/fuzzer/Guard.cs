@@ -26,7 +26,8 @@ internal sealed class Guard(Reader reader, int seed)
             if (exit is 0 or Worker.FoundFaults)
                 break;
             next = BitConverter.ToInt64(File.ReadAllBytes(progress));
-            Worker.Report(reader, Worker.MakeSpoiler(reader, seed).Make(next), exit == Worker.Late ? "It does not end." : $"The process ends with code {exit}.");
+            Worker.Report(reader, Worker.MakeSpoiler(reader, seed).Make(next),
+                exit == Worker.Late ? "It does not end." : $"The process ends with code {exit}.");
             next++;
         }
 
@@ -36,7 +37,8 @@ internal sealed class Guard(Reader reader, int seed)
 
     private int RunWorker(long first, long last, string progress)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(Guard).Assembly.Location, WorkerMark, reader.Name, $"{seed}", $"{first}", $"{last}", progress]);
+        var start = new ProcessStartInfo(
+            "dotnet", [typeof(Guard).Assembly.Location, WorkerMark, reader.Name, $"{seed}", $"{first}", $"{last}", progress]);
         start.Environment["DOTNET_GCHeapHardLimit"] = MostMemory;
         start.Environment["DOTNET_gcServer"] = "0";
         using var process = Process.Start(start)!;

@@ -40,7 +40,8 @@ internal static class Program
         {
             var watch = Stopwatch.StartNew();
             bool isSound = new Guard(wish, options["--seed"]).Run(options["--count"]);
-            Console.WriteLine($"{(isSound ? "sound " : "BROKEN")} {wish.Name}: {options["--count"]} damaged copies in {watch.Elapsed.TotalSeconds:0} s");
+            Console.WriteLine(
+                $"{(isSound ? "sound " : "BROKEN")} {wish.Name}: {options["--count"]} damaged copies in {watch.Elapsed.TotalSeconds:0} s");
             if (!isSound)
                 System.Threading.Interlocked.Increment(ref broken);
         });

@@ -49,7 +49,8 @@ public sealed record Reader(string Name, Func<IEnumerable<Input>> Samples, Actio
     {
         while (error.InnerException is { } inner)
             error = inner;
-        var places = new StackTrace(error).GetFrames().Take(4).Select(static frame => frame.GetMethod()).Select(static method => $"{method?.DeclaringType?.Name}.{method?.Name}");
+        var places = new StackTrace(error).GetFrames().Take(4).Select(static frame => frame.GetMethod())
+            .Select(static method => $"{method?.DeclaringType?.Name}.{method?.Name}");
         return $"{error.GetType().Name} in {string.Join(" < ", places)}";
     }
 }

@@ -23,7 +23,8 @@ public static class Readers
         new("template", () => ShippedAssets.Of(Use.IsTemplate), input => Use.Template(input.Bytes)),
         new("scene", () => ShippedAssets.Of("SceneObject"), input => Use.Scene(input.Bytes)),
         new("acts", () => ShippedAssets.Of("AnimationController"), input => Use.Acts(input.Bytes)),
-        new("texture", () => ShippedAssets.Of("Texture"), input => TextureFile.Read(input.Bytes).Decode()) { Seal = Checksums.OfPng, MostMegabytes = 300 },
+        new("texture", () => ShippedAssets.Of("Texture"), input => TextureFile.Read(input.Bytes).Decode())
+            { Seal = Checksums.OfPng, MostMegabytes = 300 },
         new("web picture", Samples.Pictures, input => new Texture(input.Bytes).Decode()) { Seal = Checksums.OfPng, MostMegabytes = 300 },
         new("mesh", () => ShippedAssets.Of("Mesh"), input => Use.Mesh(input.Bytes)),
         new("font", () => [.. Samples.File("sample.otf"), .. Samples.File("letters.otf")], input => Use.Font(input.Bytes)),
@@ -35,11 +36,13 @@ public static class Readers
         new("movie", Samples.Movies, input => Use.Movie(input.Bytes)) { Error = typeof(MovieException), MostMegabytes = 300 },
         new("sound bank", () => ShippedAssets.Of("TextAsset", "DWAL"), input => Use.Bank(input.Bytes)),
         new("mix", () => ShippedAssets.Of("TextAsset", "{").Where(Use.IsMix), input => Configuration.Read(input.Bytes)),
-        new("manifest", () => ShippedAssets.Of("AssetBundleManifestInfo"), input => Use.Manifest(input.Bytes)) { Seal = Checksums.OfManifest },
+        new("manifest", () => ShippedAssets.Of("AssetBundleManifestInfo"), input => Use.Manifest(input.Bytes))
+            { Seal = Checksums.OfManifest },
         new("table", () => ShippedAssets.Of(Use.IsTable), Use.Table),
         new("save", Samples.Saves, input => Use.Save(input.Bytes)) { Error = typeof(FormatException) },
         new("cipher", Samples.Enciphered, input => Use.Cipher(input.Bytes)) { Error = typeof(FormatException) },
-        new("settings", () => Samples.File("client.settings"), input => NetworkSettings.Replace(Encoding.UTF8.GetString(input.Bytes))) { Error = typeof(FormatException) },
+        new("settings", () => Samples.File("client.settings"), input => NetworkSettings.Replace(Encoding.UTF8.GetString(input.Bytes)))
+            { Error = typeof(FormatException) },
         new("reply", Samples.Replies, input => Use.Reply(input.Bytes)),
         new("packet", Samples.Packets, input => Use.Packet(input.Bytes)),
         new("page message", Samples.PageMessages, input => Use.PageMessage(input.Bytes)),
@@ -53,5 +56,6 @@ public static class Readers
             TypeRegistry.AddAssembly(type.Assembly);
     }
 
-    public static Reader Find(string name) => Array.Find(All, reader => reader.Name == name) ?? throw new ArgumentException($"There is no reader \"{name}\".");
+    public static Reader Find(string name) =>
+        Array.Find(All, reader => reader.Name == name) ?? throw new ArgumentException($"There is no reader \"{name}\".");
 }

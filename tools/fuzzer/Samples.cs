@@ -31,7 +31,8 @@ internal static class Samples
             byte[] file = texture.Bytes[TextureFile.HeaderLength..];
             yield return new Input(file);
             using var picture = SkiaSharp.SKBitmap.Decode(file);
-            foreach (var format in (SkiaSharp.SKEncodedImageFormat[])[SkiaSharp.SKEncodedImageFormat.Jpeg, SkiaSharp.SKEncodedImageFormat.Webp])
+            foreach (var format in (SkiaSharp.SKEncodedImageFormat[])[SkiaSharp.SKEncodedImageFormat.Jpeg,
+                SkiaSharp.SKEncodedImageFormat.Webp])
                 yield return new Input(picture.Encode(format, 60).ToArray());
         }
     }
@@ -58,7 +59,8 @@ internal static class Samples
 
     /// <summary>Save files as they lie on the disk.</summary>
     internal static IEnumerable<Input> Saves() =>
-        File("player.json").Select(static player => new Input(Encoding.ASCII.GetBytes(AES2.EncryptRJ256(Encoding.UTF8.GetString(player.Bytes)))));
+        File("player.json").Select(
+            static player => new Input(Encoding.ASCII.GetBytes(AES2.EncryptRJ256(Encoding.UTF8.GetString(player.Bytes)))));
 
     internal static IEnumerable<Input> Enciphered() =>
         new[] { AES.EncryptRJ256(new byte[100]), AES.EncryptRJ256([]) }.Select(static bytes => new Input(bytes));

@@ -10,7 +10,8 @@ internal sealed class Spoiler(Reader reader, Input[] samples, int seed)
 
     // Where sizes and counts go wrong.
     private static readonly int[] numbers =
-        [0, 1, -1, 2, 127, 128, 255, 256, 32767, 32768, 65535, 65536, int.MaxValue, int.MinValue, int.MaxValue / 2, 1 << 30, 1 << 24, 0x7f800000, 1];
+        [0, 1, -1, 2, 127, 128, 255, 256, 32767, 32768, 65535, 65536, int.MaxValue, int.MinValue, int.MaxValue / 2, 1 << 30, 1 << 24,
+            0x7f800000, 1];
 
     internal Input Make(long number)
     {

@@ -47,7 +47,8 @@ internal static class Worker
 
     internal static Spoiler MakeSpoiler(Reader reader, int seed)
     {
-        Folders.Content = typeof(Worker).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Content").Value!;
+        Folders.Content = typeof(Worker).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .Single(static item => item.Key == "Content").Value!;
         // Complaints are what readers are for here.
         Log.Written += static (_, _) => { };
         var samples = reader.Samples().ToArray();

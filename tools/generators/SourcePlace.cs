@@ -20,7 +20,8 @@ public readonly struct SourcePlace : IEquatable<SourcePlace>
     {
         var place = node.GetLocation().GetLineSpan();
         string path = place.Path.Replace('\\', '/');
-        return new SourcePlace(path.Substring(Math.Max(0, path.LastIndexOf(SourceFolder, StringComparison.Ordinal) + 1)), place.StartLinePosition.Line + 1);
+        return new SourcePlace(
+            path.Substring(Math.Max(0, path.LastIndexOf(SourceFolder, StringComparison.Ordinal) + 1)), place.StartLinePosition.Line + 1);
     }
 
     /// <summary>A class that lists names with their places.</summary>
@@ -34,7 +35,8 @@ public readonly struct SourcePlace : IEquatable<SourcePlace>
             using (text.Block("public static readonly (string Name, string File, int Line)[] All =", "};"))
             {
                 foreach (var (name, place) in found.OrderBy(static entry => entry.Name, StringComparer.Ordinal))
-                    text.Line($"({SymbolDisplay.FormatLiteral(name, true)}, {SymbolDisplay.FormatLiteral(place.file, true)}, {place.line}),");
+                    text.Line(
+                        $"({SymbolDisplay.FormatLiteral(name, true)}, {SymbolDisplay.FormatLiteral(place.file, true)}, {place.line}),");
             }
         }
 

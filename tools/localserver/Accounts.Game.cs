@@ -47,7 +47,8 @@ public sealed partial class Accounts
         }
 
         foreach (var item in player.user_item_infos)
-            item.limit_time = Array.ConvertAll(item.limit_time ?? [], hours => (uint)DateTimeOffset.UtcNow.AddHours(hours).ToUnixTimeSeconds());
+            item.limit_time = Array.ConvertAll(
+                item.limit_time ?? [], hours => (uint)DateTimeOffset.UtcNow.AddHours(hours).ToUnixTimeSeconds());
         var past = Json.Read<OfflineManager.CeremonieReceiveData>(Shipped.Read("past_events.txt"));
         player.guild_battle_league_ceremonies = past.guildBattleLeagueCeremonies;
         player.arena_class_tournament_ceremonies = past.arenaClassTournamentCeremonies;

@@ -124,7 +124,8 @@ public sealed class Server : IDisposable
         if (way is Way.Broken or Way.Missing or Way.Moved)
             return Say((int)way, "broken");
         if (way >= Way.Hotel)
-            return new Answer(way - Way.Hotel + 200, Encoding.UTF8.GetBytes("<!doctype html><title>Hotel</title><h1>Welcome! Your room number?</h1>"), "text/html");
+            return new Answer(way - Way.Hotel + 200,
+                Encoding.UTF8.GetBytes("<!doctype html><title>Hotel</title><h1>Welcome! Your room number?</h1>"), "text/html");
         if (call.Path.StartsWith("assets/", StringComparison.Ordinal))
             return File(call.Path["assets/".Length..]);
         calls.Enqueue(call);

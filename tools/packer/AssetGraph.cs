@@ -59,7 +59,8 @@ internal sealed class AssetGraph
         int start = way.IndexOf(asset);
         if (start >= 0)
         {
-            errors.Add(asset.Source.File, 0, "needs itself: " + string.Join(" > ", way.Skip(start).Append(asset).Select(step => step.Entry.Path)));
+            errors.Add(asset.Source.File, 0,
+                "needs itself: " + string.Join(" > ", way.Skip(start).Append(asset).Select(step => step.Entry.Path)));
             return;
         }
 

@@ -12,7 +12,9 @@ using Quarn;
 
 namespace Paperlight.Packer;
 
-/// <summary>The folder of shipped content: bundles under the names that the game looks for, their manifests, and what is built in.</summary>
+/// <summary>
+/// The folder of shipped content: bundles under the names that the game looks for, their manifests, and what is built in.
+/// </summary>
 internal sealed class BundleStore(string sources, string folder)
 {
     /// <summary>What the first manifest of the game is called; that of a server counts on from there.</summary>

@@ -80,7 +80,8 @@ public sealed class Content
         assets.GetValueOrDefault(asset.Path, []).Find(entry => entry.Name.Type == asset.Type).Source;
 
     /// <summary>A template that others use: one of the shared set by its bare name, or any by its path.</summary>
-    public TemplateSource? FindTemplate(string name) => templates.GetOrAdd(name, key => new Lazy<TemplateSource?>(() => ReadTemplate(key))).Value;
+    public TemplateSource? FindTemplate(string name) =>
+        templates.GetOrAdd(name, key => new Lazy<TemplateSource?>(() => ReadTemplate(key))).Value;
 
     /// <summary>Reads an XML source, or notes why that cannot be done.</summary>
     public TemplateSource? ReadXml(string file)
@@ -109,7 +110,8 @@ public sealed class Content
     public string FillCell(string cell, string file, int line)
     {
         offsets ??= new PictureOffsets(
-            Directory.EnumerateFiles(Folder, "*" + PicturesTable.Extension, SearchOption.AllDirectories).SelectMany(ReadPictures), Pictures.Density);
+            Directory.EnumerateFiles(Folder, "*" + PicturesTable.Extension, SearchOption.AllDirectories).SelectMany(ReadPictures),
+            Pictures.Density);
         return offsets.Fill(cell, file, line, Errors);
     }
 

@@ -64,7 +64,8 @@ public sealed class ContentPacker
     private void FindSources()
     {
         var taken = new List<string>();
-        foreach (string file in Directory.EnumerateFileSystemEntries(content.Folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.EnumerateFileSystemEntries(content.Folder, "*", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal))
         {
             string path = content.PathOf(file);
             bool isFolder = Directory.Exists(file);

@@ -22,7 +22,10 @@ public interface IImporter
     void Import(Source source, ImportContext context);
 }
 
-/// <summary>Parts of the code, after whose change sources are imported anew. What takes long depends on few of them; Packer.csproj lists their files.</summary>
+/// <summary>
+/// Parts of the code, after whose change sources are imported anew. What takes long depends on few of them; Packer.csproj lists their
+/// files.
+/// </summary>
 [Flags]
 public enum ImportCode
 {

@@ -32,7 +32,8 @@ public sealed class ImportContext(Source source, Content content)
 
     public void Refuse(int line, string message) => errors.Add(source.File, line, message);
 
-    public void Add(AssetName name, byte[] bytes, params IReadOnlyList<AssetNeed> needs) => assets.Add(new ImportedAsset(name, needs, bytes));
+    public void Add(AssetName name, byte[] bytes, params IReadOnlyList<AssetNeed> needs) =>
+        assets.Add(new ImportedAsset(name, needs, bytes));
 
     public void Add(AssetName name, IPackedAsset asset)
     {

@@ -38,13 +38,15 @@ public static class Importers
     ];
 
     private static readonly (string Ending, IImporter Importer)[] byEnding =
-        [.. all.SelectMany(importer => importer.Endings.Select(ending => (ending, importer))).OrderByDescending(entry => entry.ending.Length)];
+        [.. all.SelectMany(importer => importer.Endings.Select(ending => (ending, importer)))
+            .OrderByDescending(entry => entry.ending.Length)];
 
     /// <summary>The classes that sources may name, which decide what is right in them. Those of the game come last.</summary>
     private static readonly Assembly[] assemblies =
         [typeof(EngineObject).Assembly, typeof(Quarn.AssetPath).Assembly, typeof(DWAL.DwalSound).Assembly, typeof(TableImporter).Assembly];
 
-    private static readonly Dictionary<ImportCode, string> stamps = Enum.GetValues<ImportCode>().ToDictionary(static code => code, ReadStamp);
+    private static readonly Dictionary<ImportCode, string> stamps = Enum.GetValues<ImportCode>()
+        .ToDictionary(static code => code, ReadStamp);
 
     static Importers()
     {

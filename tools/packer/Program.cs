@@ -8,7 +8,9 @@ using SkiaSharp;
 
 namespace Paperlight.Packer;
 
-/// <summary>Packs the game's content, or draws some of its sources into a folder of PNG files for authors who want to see them at once.</summary>
+/// <summary>
+/// Packs the game's content, or draws some of its sources into a folder of PNG files for authors who want to see them at once.
+/// </summary>
 internal static class Program
 {
     private const float Density = 1;
@@ -60,7 +62,8 @@ internal static class Program
         bool isPacked = packer.Pack(output);
         Tell(packer.Errors);
         if (isPacked)
-            Console.WriteLine($"Packed {packer.SourceCount} sources, {packer.ImportCount} of them anew, in {watch.Elapsed.TotalSeconds:0.0} s");
+            Console.WriteLine(
+                $"Packed {packer.SourceCount} sources, {packer.ImportCount} of them anew, in {watch.Elapsed.TotalSeconds:0.0} s");
         return isPacked ? 0 : 1;
     }
 

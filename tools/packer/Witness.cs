@@ -17,7 +17,8 @@ internal static class Witness
     internal static int Run(string command, params ReadOnlySpan<string> arguments)
     {
         using var pipe = new AnonymousPipeServerStream(PipeDirection.In, HandleInheritability.Inheritable);
-        using var worker = Process.Start("dotnet", [Environment.GetCommandLineArgs()[0], command, pipe.GetClientHandleAsString(), .. arguments]);
+        using var worker = Process.Start(
+            "dotnet", [Environment.GetCommandLineArgs()[0], command, pipe.GetClientHandleAsString(), .. arguments]);
         pipe.DisposeLocalCopyOfClientHandle();
         var underway = new List<string>();
         using var notes = new StreamReader(pipe);
@@ -31,7 +32,8 @@ internal static class Witness
 
         worker.WaitForExit();
         if (worker.ExitCode is not (0 or 1))
-            Console.Error.WriteLine($"The packer broke down ({worker.ExitCode}) while it made {string.Join(", ", underway.DefaultIfEmpty("nothing in particular"))}");
+            Console.Error.WriteLine(
+                $"The packer broke down ({worker.ExitCode}) while it made {string.Join(", ", underway.DefaultIfEmpty("nothing in particular"))}");
         return worker.ExitCode;
     }
 

@@ -28,7 +28,8 @@ public sealed record BankImage(
         if (reader.ReadInt32() != Version)
             throw new InvalidDataException("The sound bank was made for another version.");
         var image = new BankImage(
-            reader.ReadList(BankSound.Read), reader.ReadList(BankMusic.Read), reader.ReadList(BankInstrument.Read), reader.ReadList(Material.Read));
+            reader.ReadList(BankSound.Read), reader.ReadList(BankMusic.Read), reader.ReadList(BankInstrument.Read),
+            reader.ReadList(Material.Read));
         var used = image.Sounds.SelectMany(static sound => sound.Materials)
             .Concat(image.Musics.SelectMany(static music => music.Layers))
             .Concat(image.Instruments.Select(static instrument => instrument.Material));

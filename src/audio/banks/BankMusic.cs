@@ -4,7 +4,9 @@ using System.Linq;
 
 namespace DWAL;
 
-/// <summary>A piece of music whose layers sound together, as loud as its mode says, and whose sections follow one another as asked.</summary>
+/// <summary>
+/// A piece of music whose layers sound together, as loud as its mode says, and whose sections follow one another as asked.
+/// </summary>
 /// <param name="Tempo">Beats a minute.</param>
 /// <param name="Layers">Recordings of one length.</param>
 public sealed record BankMusic(
@@ -20,9 +22,11 @@ public sealed record BankMusic(
     internal static BankMusic Read(MemoryReader reader)
     {
         var music = new BankMusic(
-            Playing.Read(reader), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadList(static from => from.ReadInt32()),
+            Playing.Read(reader), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32(),
+            reader.ReadList(static from => from.ReadInt32()),
             reader.ReadList(MusicSection.Read), reader.ReadList(MusicMode.Read), reader.ReadList(MusicMarker.Read));
-        if (!(music.Tempo > 0f) || music.BeatsPerBar <= 0 || music.UnitsPerBeat <= 0 || music.Layers.Count == 0 || music.Sections.Count == 0)
+        if (!(music.Tempo > 0f) || music.BeatsPerBar <= 0 || music.UnitsPerBeat <= 0 || music.Layers.Count == 0
+            || music.Sections.Count == 0)
             throw new InvalidDataException("A piece of music has no time, layer or section.");
         return music;
     }
@@ -53,7 +57,8 @@ public sealed record MusicSection(string Name, int Start, int End, int Next)
     internal static MusicSection Read(MemoryReader reader)
     {
         var section = new MusicSection(reader.ReadText(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
-        return section.Start >= 0 && section.End > section.Start ? section : throw new InvalidDataException($"The section {section.Name} is empty.");
+        return section.Start >= 0 && section.End > section.Start
+            ? section : throw new InvalidDataException($"The section {section.Name} is empty.");
     }
 
     internal void Write(BinaryWriter writer)

@@ -55,14 +55,17 @@ public partial class DwalMusic
     public void SetNextSecton(string sectionName) => API.dwalMusicSetNextSectionByName(hsound_, sectionName);
 
     public void SetNextSectonAndTiming(
-        int sectionIndex, int bar, int beat = 0, int unit = 0, float fadeInOffset = -0.5f, float fadeInTime = 0f, bool useTransitionEffect = false) =>
+        int sectionIndex, int bar, int beat = 0, int unit = 0, float fadeInOffset = -0.5f, float fadeInTime = 0f,
+        bool useTransitionEffect = false) =>
         API.dwalMusicSetNextSectionAndTiming(hsound_, sectionIndex, bar, beat, unit, fadeInOffset, fadeInTime, useTransitionEffect);
 
     public void SetNextSectonAndTiming(
-        string sectionName, int bar, int beat = 0, int unit = 0, float fadeInOffset = -0.5f, float fadeInTime = 0f, bool useTransitionEffect = false) =>
+        string sectionName, int bar, int beat = 0, int unit = 0, float fadeInOffset = -0.5f, float fadeInTime = 0f,
+        bool useTransitionEffect = false) =>
         API.dwalMusicSetNextSectionAndTimingByName(hsound_, sectionName, bar, beat, unit, fadeInOffset, fadeInTime, useTransitionEffect);
 
-    public void JumpTo(int sectionIndex, int bar, int beat = 0, int unit = 0) => API.dwalMusicJumpTo(hsound_, sectionIndex, bar, beat, unit);
+    public void JumpTo(int sectionIndex, int bar, int beat = 0, int unit = 0) =>
+        API.dwalMusicJumpTo(hsound_, sectionIndex, bar, beat, unit);
 
     public void SyncTo(int sectionIndex, float fadeInTime = 0.5f) => API.dwalMusicSyncTo(hsound_, sectionIndex, fadeInTime);
 
@@ -79,7 +82,8 @@ public partial class DwalMusic
 
     public void BlendMode(string modeName, float rate, float fadeTime) => API.dwalMusicBlendModeByName(hsound_, modeName, rate, fadeTime);
 
-    public void SetLayerVolume(int index, float volume, float fadeTime = 0f) => API.dwalMusicSetLayerVolume(hsound_, index, volume, fadeTime);
+    public void SetLayerVolume(int index, float volume, float fadeTime = 0f) =>
+        API.dwalMusicSetLayerVolume(hsound_, index, volume, fadeTime);
 
     private string ReadName(NameReader read, int index)
     {

@@ -4,7 +4,9 @@ using Engine;
 
 namespace DWAL;
 
-/// <summary>Lets an author listen to banks: it runs the library by the <see cref="DwalInitializer"/> beside it for as long as that takes.</summary>
+/// <summary>
+/// Lets an author listen to banks: it runs the library by the <see cref="DwalInitializer"/> beside it for as long as that takes.
+/// </summary>
 public class DwalPreviewer : Component
 {
     public List<TextAsset> SoundList = new();

@@ -7,7 +7,9 @@ using System.Text.Json.Serialization;
 
 namespace DWAL;
 
-/// <summary>How the mix is built: what all sounds belong to and pass through. It is JSON; <c>content/guides/sounds.md</c> tells how to write it.</summary>
+/// <summary>
+/// How the mix is built: what all sounds belong to and pass through. It is JSON; <c>content/guides/sounds.md</c> tells how to write it.
+/// </summary>
 public sealed record Configuration
 {
     /// <summary>The first one takes sounds whose category is not here.</summary>

@@ -6,17 +6,20 @@ namespace DWAL;
 /// <summary>What can be asked of the memory of a bank without loading it.</summary>
 internal sealed partial class Library
 {
-    internal static Result SabGetSoundCount(ReadOnlyMemory<byte> pSab, out int numSound) => Count(pSab, static image => image.Sounds.Count, out numSound);
+    internal static Result SabGetSoundCount(ReadOnlyMemory<byte> pSab, out int numSound) =>
+        Count(pSab, static image => image.Sounds.Count, out numSound);
 
     internal static Result SabGetMaterialCount(ReadOnlyMemory<byte> pSab, out int numMaterial) =>
         Count(pSab, static image => image.Materials.Count, out numMaterial);
 
-    internal static Result MabGetMusicCount(ReadOnlyMemory<byte> pSab, out int numSound) => Count(pSab, static image => image.Musics.Count, out numSound);
+    internal static Result MabGetMusicCount(ReadOnlyMemory<byte> pSab, out int numSound) =>
+        Count(pSab, static image => image.Musics.Count, out numSound);
 
     internal static Result MabGetInstrumentCount(ReadOnlyMemory<byte> pSab, out int numInstrument) =>
         Count(pSab, static image => image.Instruments.Count, out numInstrument);
 
-    internal static Result MabGetMaterialCount(ReadOnlyMemory<byte> pSab, out int numMaterial) => SabGetMaterialCount(pSab, out numMaterial);
+    internal static Result MabGetMaterialCount(ReadOnlyMemory<byte> pSab, out int numMaterial) =>
+        SabGetMaterialCount(pSab, out numMaterial);
 
     internal static Result SabGetSoundInfo(ReadOnlyMemory<byte> pSab, int index, ref API.SABSoundInfo soundInfo)
     {

@@ -50,11 +50,14 @@ internal sealed partial class Library
 
     internal Result GetBusHandle(out ulong dest, int number) => Give(buses, number, out dest);
 
-    internal Result GetCategoryInfo(Span<byte> pInfos, ref int numInfos) => WriteTable(pInfos, ref numInfos, categories.Select(static category => category.Name));
+    internal Result GetCategoryInfo(Span<byte> pInfos, ref int numInfos) =>
+        WriteTable(pInfos, ref numInfos, categories.Select(static category => category.Name));
 
-    internal Result GetEffectPresetInfo(Span<byte> pInfos, ref int pNumInfos) => WriteTable(pInfos, ref pNumInfos, presets.Select(static preset => preset.Name));
+    internal Result GetEffectPresetInfo(Span<byte> pInfos, ref int pNumInfos) =>
+        WriteTable(pInfos, ref pNumInfos, presets.Select(static preset => preset.Name));
 
-    internal Result GetEventInfo(Span<byte> pInfos, ref int pNumInfos) => WriteTable(pInfos, ref pNumInfos, events.Select(static happening => happening.Name));
+    internal Result GetEventInfo(Span<byte> pInfos, ref int pNumInfos) =>
+        WriteTable(pInfos, ref pNumInfos, events.Select(static happening => happening.Name));
 
     /// <summary><see cref="NoPreset"/> brings every effect back to what the configuration says.</summary>
     internal Result SetEffectPreset(int number, float fadeTime)
@@ -70,7 +73,8 @@ internal sealed partial class Library
         if (number == NoPreset)
             return Result.Done;
         foreach (var change in presets[number].Changes)
-            FindEffect(change.Bus, change.Slot)?.SetParameter(Enum.Parse<DWAL_EFFECT_PARAMETER_TYPES>(change.Parameter), change.Value, fadeTime);
+            FindEffect(change.Bus, change.Slot)?.SetParameter(
+                Enum.Parse<DWAL_EFFECT_PARAMETER_TYPES>(change.Parameter), change.Value, fadeTime);
         return Result.Done;
     }
 

@@ -50,7 +50,9 @@ internal sealed partial class Library
 
     internal static bool ResultFailed(int result) => result < 0;
 
-    /// <summary>Starts the library; one that runs is released first. Only the numbers of tracks bind it, all else grows as needed.</summary>
+    /// <summary>
+    /// Starts the library; one that runs is released first. Only the numbers of tracks bind it, all else grows as needed.
+    /// </summary>
     internal static Result Initialize(
         ReadOnlyMemory<byte> config, int numBanks, uint numBankUpdateDestributes, uint numVoiceTracks, uint numMusicTracks,
         uint numInstrumentTracks, uint numMusics, uint numEvents, int numActions, bool enableMainRestrictedAudioPort, bool enablePadSpeaker)
@@ -126,7 +128,8 @@ internal sealed partial class Library
         dest = Define.DWAL_INVALID_HANDLE;
         try
         {
-            return CreateBank(out dest, File.ReadAllBytes(isExternalStrage ? filepath ?? "" : Path.Combine(Folders.Content, filepath ?? "")));
+            return CreateBank(out dest,
+                File.ReadAllBytes(isExternalStrage ? filepath ?? "" : Path.Combine(Folders.Content, filepath ?? "")));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {

@@ -38,7 +38,8 @@ internal sealed partial class Music
 
     internal Timing Near => ToTiming(Math.Round(Units));
 
-    internal float TransitionPlaySec => TransitionState == DWAL_TRANSITION_STATE.TRANSITION_STATE_POST_ENTRY ? (float)(Time.Realtime - changedAt) : 0f;
+    internal float TransitionPlaySec =>
+        TransitionState == DWAL_TRANSITION_STATE.TRANSITION_STATE_POST_ENTRY ? (float)(Time.Realtime - changedAt) : 0f;
 
     internal DWAL_TRANSITION_STATE TransitionState => !IsPlaying ? DWAL_TRANSITION_STATE.TRANSITION_STATE_INVALID
         : nextSection >= 0 ? DWAL_TRANSITION_STATE.TRANSITION_STATE_WAIT
@@ -113,7 +114,8 @@ internal sealed partial class Music
     /// <summary>Where it will be in so many seconds.</summary>
     internal Timing TimingAfter(float seconds) => ToTiming(Math.Round(Units + seconds * Speed * Material.Rate / UnitLength));
 
-    internal Result GetSectionName(StringBuilder outName, int index) => Write(outName, index, music.Sections, static section => section.Name);
+    internal Result GetSectionName(StringBuilder outName, int index) =>
+        Write(outName, index, music.Sections, static section => section.Name);
 
     internal Result GetModeName(StringBuilder outName, int index) => Write(outName, index, music.Modes, static mode => mode.Name);
 

@@ -85,7 +85,8 @@ internal sealed partial class Music : Sound
         SetNextSectionAndTiming(FindSection(sectionName), bar, beat, unit, fadeInOffset, fadeInTime, useTransitionEffect);
 
     /// <summary>Goes there at once.</summary>
-    internal Result JumpTo(int sectionIndex, int bar, int beat, int unit) => GoOn(sectionIndex, Frame, ToFrames(bar, beat, unit), ShortestFade);
+    internal Result JumpTo(int sectionIndex, int bar, int beat, int unit) =>
+        GoOn(sectionIndex, Frame, ToFrames(bar, beat, unit), ShortestFade);
 
     /// <summary>Goes to the section with the next bar.</summary>
     internal Result SyncTo(int nextSectionIndex, float fadeInTime) =>
@@ -126,7 +127,8 @@ internal sealed partial class Music : Sound
         base.Update();
     }
 
-    private protected override bool IsHeard() => base.IsHeard() || (nextVoices.Count > 0 && nextVoices[0] is { HasBegun: true, IsPlaying: true });
+    private protected override bool IsHeard() =>
+        base.IsHeard() || (nextVoices.Count > 0 && nextVoices[0] is { HasBegun: true, IsPlaying: true });
 
     private protected override void OnStarted()
     {
@@ -246,7 +248,8 @@ internal sealed partial class Music : Sound
             for (int p = 0; p < points.Count; p++)
             {
                 // After a repetition the music is before where it was.
-                bool isPassed = frame >= lastFrame ? points[p] > lastFrame && points[p] <= frame : points[p] > lastFrame || points[p] <= frame;
+                bool isPassed = frame >= lastFrame
+                    ? points[p] > lastFrame && points[p] <= frame : points[p] > lastFrame || points[p] <= frame;
                 if (!isPassed || points[p] < Section.Start || points[p] >= Section.End)
                     continue;
                 var info = new API.MarkerInfo(m, p, points.Count);

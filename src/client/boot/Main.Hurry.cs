@@ -4,7 +4,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Frames that nobody sees follow one another without a pause: until the first page is there, and while pages change behind the fader.</summary>
+/// <summary>
+/// Frames that nobody sees follow one another without a pause: until the first page is there, and while pages change behind the fader.
+/// </summary>
 public partial class Main
 {
     /// <summary>Whatever takes longer waits for somebody else, and is not sped up by busy frames.</summary>
@@ -15,7 +17,8 @@ public partial class Main
 
     private static bool IsHiddenAndBusy =>
         AppInitializer.state != AppInitializer.State.InitializedAssetBundle
-        || (UISystemManager.instance is { isFadeOut: true, isFadeAnimPlaying: false } && PageSystemManager.instance is { isChanging: true });
+        || (UISystemManager.instance is { isFadeOut: true, isFadeAnimPlaying: false }
+            && PageSystemManager.instance is { isChanging: true });
 
     protected override void OnFrame()
     {

@@ -131,7 +131,8 @@ public partial class Main : SceneSingleton<Main>
 
     private void AddResidentManagers()
     {
-        foreach (string name in new[] { "RenderManager", "UIManager", "EffectManager", "SoundManager", "BackGroundManager", "MovieManager" })
+        foreach (string name in new[] { "RenderManager", "UIManager", "EffectManager", "SoundManager", "BackGroundManager",
+            "MovieManager" })
         {
             if (Resources.Load<SceneObject>("System/" + name) is { } template)
                 InstantiateUtility.Instantiate(template, Transform);

@@ -18,7 +18,7 @@ internal static class ErrorWords
     public static string Of(long code, string text) => (code, text) switch
     {
         (-1 or -2 or LoginToNetwork or (> 0 and < 500), _) => GameScreens.Current.NetworkText(Stranger),
-        (> 0, _) => GameScreens.Current.NetworkText(ServerInTrouble, code),
+        ( > 0, _) => GameScreens.Current.NetworkText(ServerInTrouble, code),
         (_, { Length: > 0 }) => text[..int.Min(text.Length, Longest)],
         _ => code.ToString(CultureInfo.InvariantCulture),
     };

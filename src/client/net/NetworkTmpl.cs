@@ -71,7 +71,9 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
         CreateAccount(() => ConnectSocialsv(cb), () => cb(null));
     }
 
-    /// <summary>Needs no login reply: without one, nothing is sent to any server. The callback gets no record when the server refuses.</summary>
+    /// <summary>
+    /// Needs no login reply: without one, nothing is sent to any server. The callback gets no record when the server refuses.
+    /// </summary>
     public void HandshakeSocialsvOffline(HttpClient.ICrypt? crypt, SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb,
         bool https)
     {
@@ -85,7 +87,8 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
     public void ConnectSocialsv2(SocialsvProtoGen.RecvSuccessCallback<Connect2ReceiveData?>? cb) =>
         SocialsvProtoGen.Send(new Connect2SendData(), data => cb?.Invoke(data), (_, _) => cb?.Invoke(null));
 
-    public void HandshakeActionsv(string host, int port, TcpByteStreamClient.ConnectedCallback cb) => HandshakeActionsv(host, port, null, cb);
+    public void HandshakeActionsv(string host, int port, TcpByteStreamClient.ConnectedCallback cb) =>
+        HandshakeActionsv(host, port, null, cb);
 
     public void HandshakeActionsv(string host, int port, MsgPackProtocolClient<ActionsvMsgPackGen>.ICrypt? crypt,
         TcpByteStreamClient.ConnectedCallback cb)

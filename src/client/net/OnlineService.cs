@@ -4,7 +4,9 @@ using Engine;
 
 namespace Paperlight;
 
-/// <summary>Whether the game's servers still run. After their end nothing is sent to them, and nothing goes that only they could bring back.</summary>
+/// <summary>
+/// Whether the game's servers still run. After their end nothing is sent to them, and nothing goes that only they could bring back.
+/// </summary>
 public static class OnlineService
 {
     /// <summary>The preference that holds the end which the content names for its own server.</summary>

@@ -22,7 +22,8 @@ public partial class SocialsvClient
         var message = (SvErr)(int)err_code is SvErr.ConnectAppVerErr or SvErr.ConnectPatchVerErr or SvErr.NoSessionErr
             ? SystemMessage.Outdated
             : SystemMessage.Error;
-        Screens.NetworkMessage("SystemTopScrollMessage", Screens.NetworkText((int)message, ErrorWords.Of(err_code, err_text)), Screens.ForceReset);
+        Screens.NetworkMessage(
+            "SystemTopScrollMessage", Screens.NetworkText((int)message, ErrorWords.Of(err_code, err_text)), Screens.ForceReset);
     }
 
     public void OnNetworkTimeout(HttpClient.RetryFunc retry) => AskToRetry(SystemMessage.Timeout, retry);

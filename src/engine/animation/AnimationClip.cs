@@ -84,7 +84,8 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
             throw new InvalidDataException("It is cut short or damaged.", error);
         }
 
-        if (!(Length >= ShortestLength) || FrameCount < 1 || (Steps.Length > 0 && (Steps.Length != FrameCount || Turns.Length != FrameCount)))
+        if (!(Length >= ShortestLength) || FrameCount < 1
+            || (Steps.Length > 0 && (Steps.Length != FrameCount || Turns.Length != FrameCount)))
             throw new InvalidDataException("It is damaged.");
     }
 
@@ -123,7 +124,8 @@ public sealed class AnimationClip : DataAsset, IPackedAsset
             Vector3.Lerp(Steps[at.Frame], Steps[at.Next], at.Share), Quaternion.Lerp(Turns[at.Frame], Turns[at.Next], at.Share)));
     }
 
-    private static void Write<TTarget, T>(BinaryWriter writer, ClipChannel<TTarget, T> channel, Action<BinaryWriter, TTarget> write) where T : unmanaged
+    private static void Write<TTarget, T>(BinaryWriter writer, ClipChannel<TTarget, T> channel, Action<BinaryWriter, TTarget> write)
+        where T : unmanaged
     {
         writer.Write(channel.Targets.Length);
         foreach (var target in channel.Targets)

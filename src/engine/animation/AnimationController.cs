@@ -16,7 +16,8 @@ public class AnimationController : DataAsset
 
     /// <summary>Every clip of its states, once each.</summary>
     public virtual IReadOnlyList<AnimationClip> Clips =>
-        clips ??= Layers.SelectMany(static layer => layer.States).Select(static state => state.Clip).OfType<AnimationClip>().Distinct().ToArray();
+        clips ??= Layers.SelectMany(static layer => layer.States).Select(static state => state.Clip).OfType<AnimationClip>().Distinct()
+            .ToArray();
 
     /// <summary>Grows when clips are swapped.</summary>
     internal virtual int Version => 0;

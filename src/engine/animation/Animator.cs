@@ -92,7 +92,9 @@ public sealed partial class Animator : Component
     /// <summary>Goes to a state with the next update, at a number of seconds. False when there is no such state.</summary>
     public bool PlayFrom(NameHash state, float seconds, int layer = 0) => Find(layer) is { } found && found.Ask(state, 0f, seconds, true);
 
-    /// <summary>Blends to a state over some seconds, beginning with the next update; the state begins at <paramref name="from"/> seconds.</summary>
+    /// <summary>
+    /// Blends to a state over some seconds, beginning with the next update; the state begins at <paramref name="from"/> seconds.
+    /// </summary>
     public bool CrossFade(NameHash state, float seconds, int layer = 0, float from = 0f) =>
         Find(layer) is { } found && found.Ask(state, seconds, from, true);
 

@@ -200,7 +200,9 @@ internal sealed class AnimatorLayer
         isBlending = wasInterrupted = false;
     }
 
-    /// <summary>The next state begins when this one was to be left, which may be within the step, so that no frame rate loses time.</summary>
+    /// <summary>
+    /// The next state begins when this one was to be left, which may be within the step, so that no frame rate loses time.
+    /// </summary>
     private void FollowTransitions(double before, float[] parameters)
     {
         var from = current.State!;

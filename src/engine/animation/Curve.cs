@@ -15,7 +15,9 @@ public enum CurveWrap
     Swing,
 }
 
-/// <summary>A point that a curve passes, with its slope on arriving and on leaving. An infinite slope holds the value until the next key.</summary>
+/// <summary>
+/// A point that a curve passes, with its slope on arriving and on leaving. An infinite slope holds the value until the next key.
+/// </summary>
 public record struct CurveKey(float Time, float Value, float In = 0f, float Out = 0f);
 
 /// <summary>A value that changes over time: a cubic course from key to key.</summary>

@@ -36,7 +36,8 @@ internal sealed class LayerPlan
                 foreach (var condition in transition.Conditions)
                 {
                     if (controller.FindParameter(condition.Parameter) < 0)
-                        Log.Error($"{controllerName}: there is no parameter \"{condition.Parameter}\", so that nothing leads to \"{transition.To}\".");
+                        Log.Error(
+                            $"{controllerName}: there is no parameter \"{condition.Parameter}\", so that nothing leads to \"{transition.To}\".");
                 }
             }
 

@@ -15,7 +15,8 @@ internal sealed class TransitionPlan
     {
         (To, After, Blend) = (to, source.After, source.Blend);
         this.controller = controller;
-        conditions = Array.ConvertAll(source.Conditions, condition => (controller.FindParameter(condition.Parameter), condition.Test, condition.Value));
+        conditions = Array.ConvertAll(
+            source.Conditions, condition => (controller.FindParameter(condition.Parameter), condition.Test, condition.Value));
     }
 
     /// <summary>Whether the state can be left on this way after it was played from one time to another.</summary>

@@ -34,7 +34,8 @@ internal sealed class Archive : IDisposable
             foreach (var file in zip.Entries)
             {
                 packed += file.CompressedLength;
-                if (file.CompressedLength < 0 || packed < 0 || packed > stream.Length || file.Length < 0 || file.Length / MostGrowth > file.CompressedLength)
+                if (file.CompressedLength < 0 || packed < 0 || packed > stream.Length || file.Length < 0
+                    || file.Length / MostGrowth > file.CompressedLength)
                     throw new InvalidDataException($"It cannot hold as much as {file.FullName} claims.");
                 total += file.Length;
                 if (total > LargestContent)

@@ -4,7 +4,9 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>One asset of an open bundle, which is made when it is first asked for and then remembered as long as somebody holds it.</summary>
+/// <summary>
+/// One asset of an open bundle, which is made when it is first asked for and then remembered as long as somebody holds it.
+/// </summary>
 internal sealed class StoredAsset
 {
     private readonly Archive archive;
@@ -72,7 +74,8 @@ internal sealed class StoredAsset
         var (asset, bytes) = reading is { } begun ? begun.GetAwaiter().GetResult() : Read();
         if (asset is { } finished)
             return Finish(finished);
-        return Finish(kind!.Read is { } read ? read(bytes) : TemplateLoader.Load(Entry.Name, bytes, link => load.Find(this, link)?.Get(load)));
+        return Finish(
+            kind!.Read is { } read ? read(bytes) : TemplateLoader.Load(Entry.Name, bytes, link => load.Find(this, link)?.Get(load)));
     }
 
     private Content Read()

@@ -35,7 +35,8 @@ public record struct Color(float R, float G, float B, float A = 1f)
             return true;
         bool isShort = text.Length is 4 or 5 && text[0] == '#';
         text = text.TrimStart('#');
-        if (!(isShort || text.Length is 6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+        if (!(isShort || text.Length is 6 or 8)
+            || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
             return false;
         if (text.Length is 3)
             value = (value << 4) | 0xf;

@@ -33,7 +33,8 @@ internal static class ColorNames
         ["yellow"] = 0xffff00,
     };
 
-    private static readonly Dictionary<string, uint>.AlternateLookup<ReadOnlySpan<char>> lookup = known.GetAlternateLookup<ReadOnlySpan<char>>();
+    private static readonly Dictionary<string, uint>.AlternateLookup<ReadOnlySpan<char>> lookup =
+        known.GetAlternateLookup<ReadOnlySpan<char>>();
 
     internal static bool TryFind(ReadOnlySpan<char> name, out Color color)
     {

@@ -73,7 +73,9 @@ public abstract class Component : EngineObject
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>Inside the call that made the component, once all authored fields are set; on an inactive object when it first wakes.</summary>
+    /// <summary>
+    /// Inside the call that made the component, once all authored fields are set; on an inactive object when it first wakes.
+    /// </summary>
     protected internal virtual void OnCreated()
     {
     }

@@ -74,7 +74,8 @@ internal sealed class Hooks
     {
         for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
         {
-            foreach (var member in at.GetMember(name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var member in at.GetMember(
+                name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (member is MethodInfo method && method.GetBaseDefinition().DeclaringType == typeof(Component))
                     return true;

@@ -37,6 +37,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
     {
         float left = MathF.Max(XMin, other.XMin);
         float bottom = MathF.Max(YMin, other.YMin);
-        return new Rect(left, bottom, MathF.Max(0f, MathF.Min(XMax, other.XMax) - left), MathF.Max(0f, MathF.Min(YMax, other.YMax) - bottom));
+        return new Rect(left, bottom, MathF.Max(0f, MathF.Min(XMax, other.XMax) - left),
+            MathF.Max(0f, MathF.Min(YMax, other.YMax) - bottom));
     }
 }

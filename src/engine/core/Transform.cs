@@ -242,7 +242,9 @@ public class Transform : Component
         OnChildrenChanged();
     }
 
-    /// <summary>Sets several parts of the local place at once. What clips move often stands still, and then nothing below it is touched.</summary>
+    /// <summary>
+    /// Sets several parts of the local place at once. What clips move often stands still, and then nothing below it is touched.
+    /// </summary>
     internal void SetLocalPlace(PlaceParts parts, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         bool isTurned = (parts & PlaceParts.Rotation) != 0 && rotation != localRotation;

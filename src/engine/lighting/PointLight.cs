@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A lamp: it lights paper around it, less and less up to its range, and casts no shadows. The first four that are on shine.</summary>
+/// <summary>
+/// A lamp: it lights paper around it, less and less up to its range, and casts no shadows. The first four that are on shine.
+/// </summary>
 public sealed class PointLight : Component
 {
     private const int MaxCount = 4;

@@ -68,7 +68,8 @@ internal sealed class AviFile
         {
             var (width, height) = Picture.ReadSize(GetFrame(0));
             if (width != Width || height != Height)
-                throw new MovieException($"The movie is damaged: its pictures are {width} x {height} pixels large, not {Width} x {Height}.");
+                throw new MovieException(
+                    $"The movie is damaged: its pictures are {width} x {height} pixels large, not {Width} x {Height}.");
         }
         catch (InvalidDataException error)
         {
@@ -183,7 +184,8 @@ internal sealed class AviFile
         const int Extended = 0xfffe;
         int format = Small(start);
         (channels, sampleRate, sampleBits) = (Small(start + 2), (int)Number(start + 4), Small(start + 14));
-        if (format is not (Plain or Extended) || channels is not (1 or 2) || sampleBits is not (8 or 16) || sampleRate is < 1000 or > 192000)
+        if (format is not (Plain or Extended) || channels is not (1 or 2) || sampleBits is not (8 or 16)
+            || sampleRate is < 1000 or > 192000)
             throw new MovieException(UnknownSound);
     }
 

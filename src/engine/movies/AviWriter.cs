@@ -56,14 +56,16 @@ public static class AviWriter
         int size = sound.Channels * sizeof(short);
         Chunk(writer, "LIST", "strl", () =>
         {
-            Chunk(writer, "strh", "auds", () => WriteNumbers(writer, 0, 0, 0, 0, size, sound.Rate * size, 0, sound.Frames, 0, -1, size, 0, 0));
+            Chunk(writer, "strh", "auds",
+                () => WriteNumbers(writer, 0, 0, 0, 0, size, sound.Rate * size, 0, sound.Frames, 0, -1, size, 0, 0));
             Chunk(writer, "strf", "", () => WriteNumbers(writer, 1 | sound.Channels << 16, sound.Rate, sound.Rate * size, size | 16 << 16));
         });
     }
 
     /// <summary>Each frame is followed by its share of the sound.</summary>
     private static void WriteFrames(
-        BinaryWriter writer, int start, int rate, IReadOnlyList<byte[]> frames, AudioClip? sound, List<(string Name, int Start, int Length)> index)
+        BinaryWriter writer, int start, int rate, IReadOnlyList<byte[]> frames, AudioClip? sound,
+        List<(string Name, int Start, int Length)> index)
     {
         for (int i = 0; i < frames.Count; i++)
         {

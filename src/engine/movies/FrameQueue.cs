@@ -67,7 +67,8 @@ internal sealed class FrameQueue
         {
             if (isBusy || frame != wanted)
                 return null;
-            return fault is null ? picture.Pixels : throw new MovieException($"Frame {wanted % movie.FrameCount + 1} of the movie is damaged: {fault}");
+            return fault is null
+                ? picture.Pixels : throw new MovieException($"Frame {wanted % movie.FrameCount + 1} of the movie is damaged: {fault}");
         }
     }
 }

@@ -28,7 +28,8 @@ public class MoviePlayer : Component
     public string? Error { get; private set; }
 
     /// <summary>Shows the picture of the moment on any mesh.</summary>
-    public Material Material => material != null ? material : material = new Material(Shader.Find("Canvas")) { Name = "Movie", MainTexture = Texture };
+    public Material Material =>
+        material != null ? material : material = new Material(Shader.Find("Canvas")) { Name = "Movie", MainTexture = Texture };
 
     /// <summary>The picture of the moment; null before the first one.</summary>
     public Texture? Texture { get; private set; }

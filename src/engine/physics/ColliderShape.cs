@@ -156,7 +156,8 @@ internal readonly struct ColliderShape
     }
 
     private static bool AreApart(in ColliderShape left, in ColliderShape right, Vector3 axis) =>
-        axis.LengthSquared() > 1e-8f && MathF.Abs(Vector3.Dot(left.start - right.start, axis)) > left.ReachAlong(axis) + right.ReachAlong(axis);
+        axis.LengthSquared() > 1e-8f
+            && MathF.Abs(Vector3.Dot(left.start - right.start, axis)) > left.ReachAlong(axis) + right.ReachAlong(axis);
 
     private static Vector3 Axis(in Matrix4x4 axes, int index) => new(axes[index, 0], axes[index, 1], axes[index, 2]);
 

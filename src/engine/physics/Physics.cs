@@ -10,7 +10,8 @@ namespace Engine;
 public static class Physics
 {
     public static int RayCast(
-        Ray ray, Span<RayHit> hits, float longest = float.PositiveInfinity, int layerMask = -1, TriggerQuery triggers = TriggerQuery.Ignore) =>
+        Ray ray, Span<RayHit> hits, float longest = float.PositiveInfinity, int layerMask = -1,
+        TriggerQuery triggers = TriggerQuery.Ignore) =>
         SphereCast(ray.Origin, 0f, ray.Direction, hits, longest, layerMask, triggers);
 
     public static int SphereCast(

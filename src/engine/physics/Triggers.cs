@@ -67,7 +67,8 @@ internal static class Triggers
         all.List.AddRange(listener.SceneObject.Components);
         foreach (var component in all.List)
         {
-            if (listener.IsActiveAndEnabled && other.IsActiveAndEnabled && component.IsActiveAndEnabled && component.hooks.Has(Hook.TriggerEntered))
+            if (listener.IsActiveAndEnabled && other.IsActiveAndEnabled && component.IsActiveAndEnabled
+                && component.hooks.Has(Hook.TriggerEntered))
                 component.CallTriggerEntered(other);
         }
     }

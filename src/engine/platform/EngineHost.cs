@@ -36,8 +36,8 @@ public sealed class EngineHost : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>
-    /// Runs what the registered assemblies do at the start, and loads the first scene between the two parts of it. False when there is no such
-    /// scene, and so nothing to run.
+    /// Runs what the registered assemblies do at the start, and loads the first scene between the two parts of it. False when there is no
+    /// such scene, and so nothing to run.
     /// </summary>
     public bool Start(string firstScene)
     {

@@ -25,7 +25,8 @@ public sealed class FolderLock : IDisposable
         try
         {
             string path = Path.Combine(folder, FileName);
-            return new FolderLock(SafeFile.Patiently(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1)));
+            return new FolderLock(
+                SafeFile.Patiently(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1)));
         }
         catch (IOException error) when (IsHeld(error))
         {
@@ -34,7 +35,8 @@ public sealed class FolderLock : IDisposable
     }
 
     /// <summary>Whether another process keeps a file to itself.</summary>
-    public static bool IsHeld(Exception error) => error is IOException { HResult: WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock };
+    public static bool IsHeld(Exception error) =>
+        error is IOException { HResult: WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock };
 
     public void Dispose() => file.Dispose();
 }

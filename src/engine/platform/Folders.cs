@@ -7,7 +7,8 @@ namespace Engine;
 public static class Folders
 {
     private const UnixFileMode Others =
-        UnixFileMode.GroupRead | UnixFileMode.GroupWrite | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherWrite | UnixFileMode.OtherExecute;
+        UnixFileMode.GroupRead | UnixFileMode.GroupWrite | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherWrite
+            | UnixFileMode.OtherExecute;
 
     private static string user = "";
     private static string? keptPrivate;
@@ -61,7 +62,9 @@ public static class Folders
 
     /// <summary>Uses the folder that the system has for this application's data.</summary>
     public static void UseApplication(string name) =>
-        Use(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name));
+        Use(
+            Path.Combine(Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name));
 
     /// <summary>Keeps all of the user's files in this folder.</summary>
     public static void Use(string folder)
@@ -76,7 +79,8 @@ public static class Folders
         {
             return Directory.CreateDirectory(folder).FullName;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException && !SafeFile.IsDiskFull(error) && IsMissing(folder))
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException && !SafeFile.IsDiskFull(error)
+            && IsMissing(folder))
         {
             throw new MissingFolderException(folder, error);
         }

@@ -5,8 +5,8 @@ using System.IO;
 namespace Engine;
 
 /// <summary>
-/// Writes down what the log says, for programs that nobody reads the console of. That hears of it as well. The file of the last time is kept
-/// beside.
+/// Writes down what the log says, for programs that nobody reads the console of. That hears of it as well. The file of the last time is
+/// kept beside.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
@@ -21,7 +21,8 @@ public sealed class LogFile : IDisposable
     {
         if (File.Exists(path))
             File.Move(path, path + Before, true);
-        file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+        file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete))
+        { AutoFlush = true };
         Log.Written += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteLast;
     }

@@ -102,7 +102,8 @@ internal sealed unsafe class MessageWindow : IDisposable
         var found = new SKFont(SKTypeface.FromStream(file), 17f) { Subpixel = true, Edging = SKFontEdging.Antialias };
         foreach (var letter in text.EnumerateRunes())
         {
-            if (letter.Value == '\n' || found.ContainsGlyph(letter.Value) || SKFontManager.Default.MatchCharacter(letter.Value) is not { } other)
+            if (letter.Value == '\n' || found.ContainsGlyph(letter.Value)
+                || SKFontManager.Default.MatchCharacter(letter.Value) is not { } other)
                 continue;
             found.Typeface = other;
             break;
@@ -260,7 +261,8 @@ internal sealed unsafe class MessageWindow : IDisposable
             Draw(canvas);
         }
 
-        SDL_Surface* drawn = SDL_CreateSurfaceFrom(surface->w, surface->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, picture.GetPixels(), picture.RowBytes);
+        SDL_Surface* drawn =
+            SDL_CreateSurfaceFrom(surface->w, surface->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, picture.GetPixels(), picture.RowBytes);
         SDL_BlitSurface(drawn, null, surface, null);
         SDL_DestroySurface(drawn);
         SDL_UpdateWindowSurface(handle);

@@ -9,8 +9,8 @@ namespace Engine;
 
 /// <summary>
 /// Small settings by name, numbers or texts. They reach the disk on <see cref="Flush()"/>, on quitting and when the
-/// player turns to another window. What else the file has under a name, maybe from a newer version, counts as never set and stays there until
-/// the name is set or deleted.
+/// player turns to another window. What else the file has under a name, maybe from a newer version, counts as never set and stays there
+/// until the name is set or deleted.
 /// </summary>
 public static class Preferences
 {

@@ -97,7 +97,9 @@ public static class SafeFile
     public static bool IsDiskFull(Exception error) =>
         error is IOException { HResult: WindowsDiskFull or WindowsHandleDiskFull or UnixDiskFull or LinuxQuota or MacQuota };
 
-    /// <summary>Whether the system does not let this user read or write there. On Windows a file that another program holds can look the same.</summary>
+    /// <summary>
+    /// Whether the system does not let this user read or write there. On Windows a file that another program holds can look the same.
+    /// </summary>
     public static bool IsForbidden(Exception error) =>
         error is UnauthorizedAccessException or IOException { HResult: WindowsReadOnly or UnixReadOnly };
 

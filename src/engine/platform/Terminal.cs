@@ -25,7 +25,9 @@ public static partial class Terminal
 
     private static bool IsClosed() => ReferenceEquals(Console.OpenStandardError(), Stream.Null);
 
-    /// <summary>Linux desktops write down what their programs say. The variable names the socket for that, but a console may inherit it.</summary>
+    /// <summary>
+    /// Linux desktops write down what their programs say. The variable names the socket for that, but a console may inherit it.
+    /// </summary>
     private static bool LeadsToJournal() =>
         Environment.GetEnvironmentVariable("JOURNAL_STREAM") is { } journal
         && File.ResolveLinkTarget("/proc/self/fd/2", false)?.Name == $"socket:[{journal[(journal.IndexOf(':') + 1)..]}]";

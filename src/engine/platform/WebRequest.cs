@@ -103,7 +103,8 @@ public sealed class WebRequest : Operation, IDisposable
     {
         if (work is not { IsCompleted: true })
             return false;
-        answer = work.IsCompletedSuccessfully ? work.Result : Answer.Failed(work.Exception?.InnerException?.Message ?? "The request failed.");
+        answer = work.IsCompletedSuccessfully
+            ? work.Result : Answer.Failed(work.Exception?.InnerException?.Message ?? "The request failed.");
         return true;
     }
 
@@ -121,7 +122,8 @@ public sealed class WebRequest : Operation, IDisposable
         {
             return Answer.Failed("The server took too long.");
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException or InvalidOperationException or FormatException or ArgumentException)
+        catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException
+            or InvalidOperationException or FormatException or ArgumentException)
         {
             return Answer.Failed(error.Message);
         }

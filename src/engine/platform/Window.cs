@@ -58,7 +58,8 @@ public sealed unsafe class Window : IDisposable
     public void SetIcon(Stream file)
     {
         using var picture = SKBitmap.Decode(file);
-        var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, picture.GetPixels(), picture.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(
+            picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, picture.GetPixels(), picture.RowBytes);
         SDL_SetWindowIcon(handle, surface);
         SDL_DestroySurface(surface);
     }
@@ -139,7 +140,8 @@ public sealed unsafe class Window : IDisposable
 
         // What an earlier window has left says nothing of this one.
         SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_WINDOW_FIRST, (uint)SDL_EventType.SDL_EVENT_WINDOW_LAST);
-        handle = offscreen ? SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL) : OpenOnDisplay(title, width, height);
+        handle = offscreen
+            ? SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL) : OpenOnDisplay(title, width, height);
         Check(handle != null, "No window could be opened");
         context = SDL_GL_CreateContext(handle);
         Check(context != null, "The graphics driver offers no OpenGL 3.3");
@@ -154,7 +156,8 @@ public sealed unsafe class Window : IDisposable
     /// How much larger things must be on a display to take the same share of it as on a usual one. Not all systems enlarge them by
     /// themselves.
     /// </summary>
-    internal static float FindGrowth(in SDL_Rect display) => MathF.Max(1f, MathF.Min(display.w / UsualDisplayWidth, display.h / UsualDisplayHeight));
+    internal static float FindGrowth(in SDL_Rect display) =>
+        MathF.Max(1f, MathF.Min(display.w / UsualDisplayWidth, display.h / UsualDisplayHeight));
 
     /// <summary>How large a window is at first: it grows with the display, as far as there is room for its shape.</summary>
     internal static (int Width, int Height) ChooseSize(int width, int height, in SDL_Rect display, int roomAcross, int roomDown)
@@ -165,7 +168,8 @@ public sealed unsafe class Window : IDisposable
 
     private static SDL_Window* OpenOnDisplay(string title, int width, int height)
     {
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         SDL_Rect display, room;
         if (!SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &display) || !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
             return SDL_CreateWindow(title, width, height, flags);

@@ -117,7 +117,8 @@ internal sealed unsafe class WindowEvents
             fingers[place] = touch.fingerID;
         }
 
-        Input.AddPointer(Input.MouseId + 1 + place, phase, Screen.FromWindow(new Vector2(touch.x, touch.y), window.PixelSize), Seconds(next));
+        Input.AddPointer(Input.MouseId + 1 + place, phase, Screen.FromWindow(new Vector2(touch.x, touch.y), window.PixelSize),
+            Seconds(next));
         if (phase is PointerPhase.Released or PointerPhase.Cancelled)
             fingers[place] = default;
     }

@@ -122,7 +122,8 @@ public sealed class Portrait : Renderer, INamedValues
             return null;
         for (int i = 0; i + 2 < form.Triangles.Length; i += 3)
         {
-            if (IsInside(point, places[index][form.Triangles[i]], places[index][form.Triangles[i + 1]], places[index][form.Triangles[i + 2]]))
+            if (IsInside(point, places[index][form.Triangles[i]], places[index][form.Triangles[i + 1]],
+                places[index][form.Triangles[i + 2]]))
                 return part;
         }
 

@@ -51,7 +51,8 @@ internal sealed record PortraitForm(string Name, Vector2[] Vertices, Vector2[] U
 internal sealed record PortraitKeys(int Parameter, float[] At, Vector2[] Moves, float[] Opacity)
 {
     internal bool Fits(int vertices) =>
-        At.Length > 0 && IsAscending() && (Moves.Length == 0 || Moves.Length == At.Length * vertices) && (Opacity.Length == 0 || Opacity.Length == At.Length);
+        At.Length > 0 && IsAscending() && (Moves.Length == 0 || Moves.Length == At.Length * vertices)
+            && (Opacity.Length == 0 || Opacity.Length == At.Length);
 
     internal (int Key, int Next, float Share) Find(float value)
     {

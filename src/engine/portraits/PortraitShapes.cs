@@ -57,7 +57,8 @@ public sealed class PortraitShapes : DataAsset, IPackedAsset
             throw new InvalidDataException("It is cut short or damaged.", error);
         }
 
-        if (reader.BaseStream.Position != from.Length || !Array.TrueForAll(Parameters, static parameter => parameter.Least <= parameter.Most))
+        if (reader.BaseStream.Position != from.Length
+            || !Array.TrueForAll(Parameters, static parameter => parameter.Least <= parameter.Most))
             throw new InvalidDataException("It is damaged.");
     }
 }

@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>Lets one parameter of the <see cref="Portrait"/> on the same object hang on others like hair on a head: it lags behind and swings out.</summary>
+/// <summary>
+/// Lets one parameter of the <see cref="Portrait"/> on the same object hang on others like hair on a head: it lags behind and swings out.
+/// </summary>
 public sealed class PortraitSway : Component, IPortraitDriver
 {
     // Fine enough for the stiffest hair, whatever the frame rate.

@@ -106,7 +106,8 @@ public sealed partial class Camera
         };
     }
 
-    private Color ScaledBackground() => new(Background.R * ColorScale.X, Background.G * ColorScale.X, Background.B * ColorScale.X, Background.A);
+    private Color ScaledBackground() =>
+        new(Background.R * ColorScale.X, Background.G * ColorScale.X, Background.B * ColorScale.X, Background.A);
 
     private void Run(CameraEvent when)
     {
@@ -119,5 +120,7 @@ public sealed partial class Camera
         }
     }
 
-    private record struct Look(Matrix4x4 Place, Matrix4x4 Projection, int Layers, CameraClear Clear, Color Background, Vector2 ColorScale, float Depth, DrawTarget Target);
+    private record struct Look(
+        Matrix4x4 Place, Matrix4x4 Projection, int Layers, CameraClear Clear, Color Background, Vector2 ColorScale, float Depth,
+        DrawTarget Target);
 }

@@ -33,10 +33,14 @@ public sealed class CommandBuffer
     /// <summary>
     /// Makes a texture for as long as this run lasts, or until it is released. Commands and shaders find it by its name.
     /// </summary>
-    public void GetTemporary(PropertyName name, int width, int height, int depthBits = 0, TextureFilter filter = TextureFilter.Linear, TextureFormat format = TextureFormat.Rgba8) =>
-        Record(static (run, in with) => run.AddTemporary(with.Name, with.Shape), new Command { Name = name, Shape = new(width, height, depthBits, filter, format) });
+    public void GetTemporary(
+        PropertyName name, int width, int height, int depthBits = 0, TextureFilter filter = TextureFilter.Linear,
+        TextureFormat format = TextureFormat.Rgba8) =>
+            Record(static (run, in with) => run.AddTemporary(with.Name, with.Shape),
+                new Command { Name = name, Shape = new(width, height, depthBits, filter, format) });
 
-    public void ReleaseTemporary(PropertyName name) => Record(static (run, in with) => run.ReleaseTemporary(with.Name), new Command { Name = name });
+    public void ReleaseTemporary(PropertyName name) =>
+        Record(static (run, in with) => run.ReleaseTemporary(with.Name), new Command { Name = name });
 
     /// <summary>Fills the target with the source, drawn by one pass of the material, whose main texture it becomes.</summary>
     public void Copy(CommandTarget source, CommandTarget target, Material? material = null, int pass = 0) => Record(
@@ -44,7 +48,8 @@ public sealed class CommandBuffer
         new Command { Source = source, Target = target, Material = material, Pass = pass });
 
     public void SetGlobalTexture(PropertyName name, CommandTarget texture) =>
-        Record(static (run, in with) => Shader.Globals.SetTexture(with.Name, run.FindTexture(with.Source)), new Command { Name = name, Source = texture });
+        Record(static (run, in with) => Shader.Globals.SetTexture(with.Name, run.FindTexture(with.Source)),
+            new Command { Name = name, Source = texture });
 
     internal void Run(DrawTarget cameraTarget)
     {

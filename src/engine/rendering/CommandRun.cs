@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What the commands of a buffer work with while they run: the camera's target, and textures that live no longer than the run.</summary>
+/// <summary>
+/// What the commands of a buffer work with while they run: the camera's target, and textures that live no longer than the run.
+/// </summary>
 internal sealed class CommandRun
 {
     private readonly Dictionary<int, RenderTexture> temporaries = new();

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Something that commands read or draw to: a texture, a temporary one by its property name, or what the camera draws to.</summary>
+/// <summary>
+/// Something that commands read or draw to: a texture, a temporary one by its property name, or what the camera draws to.
+/// </summary>
 public readonly record struct CommandTarget
 {
     /// <summary>What the camera that runs the commands draws to.</summary>

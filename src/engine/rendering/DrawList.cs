@@ -43,7 +43,12 @@ internal static class DrawList
         foreach (var canvas in Canvas.Active)
         {
             if (canvas.IsSeenBy(camera))
-                transparent.Add(new Item { Order = canvas.SortingOrder, Canvas = canvas, Distance = canvas.Root.PlaneDistance, Sequence = transparent.Count });
+                transparent.Add(
+                    new Item
+                    {
+                        Order = canvas.SortingOrder, Canvas = canvas, Distance = canvas.Root.PlaneDistance,
+                        Sequence = transparent.Count
+                    });
         }
 
         opaque.Sort(static (left, right) => left.CompareOpaque(right));
@@ -76,7 +81,12 @@ internal static class DrawList
             return;
         int queue = material.Queue;
         var list = queue < Material.FirstTransparentQueue ? opaque : transparent;
-        list.Add(new Item { Order = renderer.SortingOrder, Queue = queue, Distance = distance, Sequence = list.Count, Renderer = renderer, Part = part });
+        list.Add(
+            new Item
+            {
+                Order = renderer.SortingOrder, Queue = queue, Distance = distance, Sequence = list.Count, Renderer = renderer,
+                Part = part
+            });
     }
 
     /// <summary>Tells the objects of all renderers, which may still move or change their materials.</summary>

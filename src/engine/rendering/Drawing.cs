@@ -99,7 +99,8 @@ internal static class Drawing
             Painter.ClearWindow();
 
         cameras.AddRange(Camera.Active);
-        cameras.Sort(static (left, right) => left.Depth != right.Depth ? left.Depth.CompareTo(right.Depth) : left.InstanceId.CompareTo(right.InstanceId));
+        cameras.Sort(static (left, right) => left.Depth != right.Depth
+            ? left.Depth.CompareTo(right.Depth) : left.InstanceId.CompareTo(right.InstanceId));
         foreach (var camera in cameras)
         {
             if (camera.IsActiveAndEnabled && !camera.IsCovered)

@@ -24,7 +24,8 @@ internal static class Framebuffers
     {
         if (target.IsWindow)
             return 0;
-        var key = ((object?)target.Color is null ? 0 : target.Color.ToDriver(), (object?)target.Depth is null ? 0 : target.Depth.ToDriver());
+        var key = ((object?)target.Color is null ? 0 : target.Color.ToDriver(),
+            (object?)target.Depth is null ? 0 : target.Depth.ToDriver());
         if (!known.TryGetValue(key, out var found) || !found.IsValid)
             known[key] = found = Make(key.Item1, key.Item2);
         return found.Name;
@@ -52,7 +53,8 @@ internal static class Framebuffers
         var made = new GpuObject(GpuKind.Framebuffer, gl.GenFramebuffer());
         Gpu.UseFramebuffer(made.Name);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depth, 0);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depth, 0);
         if (color == 0)
         {
             gl.DrawBuffer(DrawBufferMode.None);

@@ -30,7 +30,8 @@ internal sealed unsafe class Geometry
         Use();
         Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer!.Name);
         fixed (DrawVertex* data = vertices)
-            Gpu.Gl.BufferSubData(BufferTargetARB.ArrayBuffer, first * sizeof(DrawVertex), (nuint)(vertices.Length * sizeof(DrawVertex)), data);
+            Gpu.Gl.BufferSubData(
+                BufferTargetARB.ArrayBuffer, first * sizeof(DrawVertex), (nuint)(vertices.Length * sizeof(DrawVertex)), data);
     }
 
     internal void SetIndices(ReadOnlySpan<uint> indices)

@@ -52,7 +52,8 @@ internal static class Gpu
         discarded.Clear();
     }
 
-    internal static bool IsNameOfCard(string renderer) => !Array.Exists(processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+    internal static bool IsNameOfCard(string renderer) =>
+        !Array.Exists(processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>May be called from any thread; the main thread frees it before the next picture.</summary>
     internal static void Discard(GpuKind kind, uint name, int generation) => discarded.Enqueue((kind, name, generation));

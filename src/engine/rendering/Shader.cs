@@ -66,7 +66,9 @@ public sealed class Shader : EngineObject
         return Resources.Find(new AssetNeed($"Shaders/{name}", nameof(Shader)))?.Get(new AssetLoad()) as Shader;
     }
 
-    /// <summary>Takes up a shader file, after which it is found by its name. Throws <see cref="InvalidDataException"/> when the file is none.</summary>
+    /// <summary>
+    /// Takes up a shader file, after which it is found by its name. Throws <see cref="InvalidDataException"/> when the file is none.
+    /// </summary>
     public static Shader Load(string text)
     {
         var shader = new Shader(ShaderSource.Read(text));

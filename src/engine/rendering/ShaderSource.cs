@@ -134,7 +134,8 @@ internal sealed class ShaderSource
     }
 
     private float ReadNumber(string word) =>
-        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Complaint($"\"{word}\" is no number");
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+            ? number : throw Complaint($"\"{word}\" is no number");
 
     private InvalidDataException Complaint(string text) => new($"Line {lineNumber}: {text}.");
 

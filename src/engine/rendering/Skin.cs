@@ -81,7 +81,8 @@ internal sealed class Skin
         for (int i = 0; i < places.Length; i++)
         {
             var (first, second, third, fourth, shares) = weights[i];
-            foreach (var (bone, share) in (ReadOnlySpan<(int, float)>)[(first, shares.X), (second, shares.Y), (third, shares.Z), (fourth, shares.W)])
+            foreach (var (bone, share) in (ReadOnlySpan<(int, float)>)[(first, shares.X), (second, shares.Y), (third, shares.Z),
+                (fourth, shares.W)])
             {
                 if (bone >= boneCount)
                     throw new InvalidOperationException($"{mesh} has no bone {bone}.");

@@ -10,7 +10,8 @@ public sealed class Sprite : EngineObject
     /// <param name="border">What slicing keeps unstretched: left, bottom, right, top.</param>
     /// <param name="padding">The transparent margins that were cut off: left, bottom, right, top.</param>
     /// <param name="pivot">A share of the size; the middle unless given.</param>
-    public Sprite(Texture texture, Rect rect, Vector4 border = default, Vector4 padding = default, Vector2? pivot = null, float pixelsPerUnit = 100f)
+    public Sprite(Texture texture, Rect rect, Vector4 border = default, Vector4 padding = default, Vector2? pivot = null,
+        float pixelsPerUnit = 100f)
     {
         Texture = texture;
         TextureRect = rect;

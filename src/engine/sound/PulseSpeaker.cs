@@ -41,7 +41,8 @@ internal sealed partial class PulseSpeaker : IDisposable
 
     /// <summary>Null where there is no such server, or another way was chosen.</summary>
     internal static PulseSpeaker? Open(Mixer mixer) =>
-        SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" && HasServer && NativeLibrary.TryLoad(Library, out _) ? new PulseSpeaker(mixer) : null;
+        SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" && HasServer && NativeLibrary.TryLoad(Library, out _)
+            ? new PulseSpeaker(mixer) : null;
 
     public void Dispose()
     {
@@ -53,7 +54,11 @@ internal sealed partial class PulseSpeaker : IDisposable
     private static nint Connect()
     {
         var format = new Format { Kind = Float32, Rate = Mixer.Rate, Channels = 2 };
-        var sizes = new Sizes { Most = Usual, Held = 3 * Frames * FrameBytes, First = Usual, Asked = Frames * FrameBytes, Recorded = Usual };
+        var sizes = new Sizes
+        {
+            Most = Usual, Held = 3 * Frames * FrameBytes, First = Usual, Asked = Frames * FrameBytes,
+            Recorded = Usual
+        };
         return New(null, Name, Playback, null, Name, format, 0, sizes, 0);
     }
 
@@ -88,7 +93,8 @@ internal sealed partial class PulseSpeaker : IDisposable
 
     [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint New(
-        string? server, string name, int direction, string? device, string streamName, in Format format, nint channels, in Sizes sizes, nint failure);
+        string? server, string name, int direction, string? device, string streamName, in Format format, nint channels, in Sizes sizes,
+        nint failure);
 
     [LibraryImport(Library, EntryPoint = "pa_simple_write")]
     private static partial int Write(nint stream, float[] samples, nuint bytes, nint failure);

@@ -27,7 +27,8 @@ internal static class VorbisFile
                 throw new InvalidDataException("It holds no sound.");
             using var decoder = new StreamDecoder(packets);
             short[] samples = Decode(decoder);
-            return new AudioClip(samples[..(packets.FindEnd(samples.Length / decoder.Channels) * decoder.Channels)], decoder.Channels, decoder.SampleRate);
+            return new AudioClip(
+                samples[..(packets.FindEnd(samples.Length / decoder.Channels) * decoder.Channels)], decoder.Channels, decoder.SampleRate);
         }
         catch (Exception error) when (error is not InvalidDataException)
         {
@@ -105,8 +106,8 @@ internal static class VorbisFile
         public long GetGranuleCount() => all.GetGranuleCount();
 
         /// <summary>
-        /// Which frame is the last. The last packet mostly holds more than there is of the sound; the decoder would look for a place before it
-        /// for ever.
+        /// Which frame is the last. The last packet mostly holds more than there is of the sound; the decoder would look for a place before
+        /// it for ever.
         /// </summary>
         internal int FindEnd(int frames)
         {
@@ -128,7 +129,8 @@ internal static class VorbisFile
     }
 
     /// <summary>
-    /// Throws at its end, where others give zeros for as many values as the file claims, and when its codebooks claim more than any sound needs.
+    /// Throws at its end, where others give zeros for as many values as the file claims, and when its codebooks claim more than any sound
+    /// needs.
     /// </summary>
     private sealed class HeaderPacket(byte[] bytes) : DataPacket, IPacket
     {
@@ -170,6 +172,7 @@ internal static class VorbisFile
             isInCodebook = !isInCodebook && value == CodebookMark;
         }
 
-        protected override int ReadNextByte() => at < bytes.Length ? bytes[at++] : throw new EndOfStreamException("Its description is cut short.");
+        protected override int ReadNextByte() =>
+            at < bytes.Length ? bytes[at++] : throw new EndOfStreamException("Its description is cut short.");
     }
 }

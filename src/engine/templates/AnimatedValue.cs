@@ -74,13 +74,15 @@ internal abstract class AnimatedValue(EngineObject owner)
         if (steps.Length > 2 || FindMember(owner, steps[0]) is not { } member)
             return null;
         if (steps.Length == 1)
-            return member.Type is var own && IsNumber(own) ? new Accessor(Reader(member), Writer(Expression.Assign(member, FromNumber(own)))) : null;
+            return member.Type is var own && IsNumber(own)
+                ? new Accessor(Reader(member), Writer(Expression.Assign(member, FromNumber(own)))) : null;
         var copy = Expression.Variable(member.Type);
         if (!member.Type.IsValueType || FindMember(copy, steps[1]) is not { } part || !IsNumber(part.Type))
             return null;
         return new Accessor(
             Reader(Expression.MakeMemberAccess(member, part.Member)),
-            Writer(Expression.Block([copy], Expression.Assign(copy, member), Expression.Assign(part, FromNumber(part.Type)), Expression.Assign(member, copy))));
+            Writer(Expression.Block(
+                [copy], Expression.Assign(copy, member), Expression.Assign(part, FromNumber(part.Type)), Expression.Assign(member, copy))));
 
         Func<Component, float> Reader(Expression value) =>
             Expression.Lambda<Func<Component, float>>(value.Type == typeof(bool)

@@ -184,7 +184,9 @@ internal sealed class PackedReader
             case ValueTag.Floats: return ReadFloats(type);
             case ValueTag.Link: return ReadLink(type);
             case ValueTag.Asset: return ReadAsset(type);
-            case ValueTag.List or ValueTag.Record when depth == DeepestValue: throw new FormatException("Values lie too deep in one another.");
+            case ValueTag.List or ValueTag.Record when depth == DeepestValue:
+                throw new FormatException(
+                "Values lie too deep in one another.");
             case ValueTag.List or ValueTag.Record:
                 depth++;
                 object? value = tag == ValueTag.List ? ReadList(type) : ReadRecord(type, held);

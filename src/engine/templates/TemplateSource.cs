@@ -22,7 +22,8 @@ public sealed record TemplateSource(string File, XElement Root)
         if (parts.Length == 0)
             throw new TemplateException([$"{path}(1): there is no .xml file in this folder"]);
         if (Array.Find(parts, part => part.Root.Name != parts[0].Root.Name) is { } other)
-            throw new TemplateException([$"{other.File}(1): the root must be a {parts[0].Root.Name}, as in {Path.GetFileName(parts[0].File)}"]);
+            throw new TemplateException(
+                [$"{other.File}(1): the root must be a {parts[0].Root.Name}, as in {Path.GetFileName(parts[0].File)}"]);
         return parts[0] with { Parts = parts[1..] };
     }
 

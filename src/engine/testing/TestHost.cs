@@ -30,7 +30,9 @@ public sealed class TestHost : IDisposable
     {
     }
 
-    /// <summary>Some drivers give the names of what is gone to what comes next. Here they all should, so that whatever relies on old names is seen.</summary>
+    /// <summary>
+    /// Some drivers give the names of what is gone to what comes next. Here they all should, so that whatever relies on old names is seen.
+    /// </summary>
     static TestHost() => SDL3.SDL_setenv_unsafe("force_gl_names_reuse", "true", 1);
 
     private TestHost(Window? window)
@@ -142,7 +144,8 @@ public sealed class TestHost : IDisposable
         }
     }
 
-    private static void Report(int id, PointerPhase phase, float x, float y) => Input.AddPointer(id, phase, new Vector2(x, y), Time.UnscaledNow);
+    private static void Report(int id, PointerPhase phase, float x, float y) =>
+        Input.AddPointer(id, phase, new Vector2(x, y), Time.UnscaledNow);
 
     private void Note(LogLevel level, string message)
     {

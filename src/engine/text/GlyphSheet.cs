@@ -2,7 +2,9 @@ using System;
 
 namespace Engine;
 
-/// <summary>The texture that a font's glyphs are drawn into. A full one is replaced by a larger one, which moves all texture coordinates.</summary>
+/// <summary>
+/// The texture that a font's glyphs are drawn into. A full one is replaced by a larger one, which moves all texture coordinates.
+/// </summary>
 internal sealed class GlyphSheet
 {
     private const int FirstSize = 512;
@@ -55,5 +57,6 @@ internal sealed class GlyphSheet
 
     internal void Release() => EngineObject.DestroyNow(Texture);
 
-    private static Texture MakeTexture(int width, int height) => new(width, height, TextureFormat.Alpha8) { Name = "Glyphs", KeepsPixels = true };
+    private static Texture MakeTexture(int width, int height) =>
+        new(width, height, TextureFormat.Alpha8) { Name = "Glyphs", KeepsPixels = true };
 }

@@ -3,7 +3,9 @@ using System.Buffers;
 
 namespace Engine;
 
-/// <summary>Where a line may end: after blanks, and between full width characters but for the punctuation that belongs to its neighbour.</summary>
+/// <summary>
+/// Where a line may end: after blanks, and between full width characters but for the punctuation that belongs to its neighbour.
+/// </summary>
 internal static class LineBreaks
 {
     private const char FirstFullWidth = '\u2e80';

@@ -35,10 +35,12 @@ public sealed class TextGenerator
     public Rect Bounds { get; private set; }
 
     /// <summary>The width in pixels that shows the text without breaking a line.</summary>
-    public static float GetPreferredWidth(ReadOnlySpan<char> text, in TextSettings settings) => Measure(text, settings, float.PositiveInfinity).X;
+    public static float GetPreferredWidth(ReadOnlySpan<char> text, in TextSettings settings) =>
+        Measure(text, settings, float.PositiveInfinity).X;
 
     /// <summary>The height in pixels of all lines, broken at the width of the extents when the settings wrap.</summary>
-    public static float GetPreferredHeight(ReadOnlySpan<char> text, in TextSettings settings) => Measure(text, settings, WidthLimit(settings)).Y;
+    public static float GetPreferredHeight(ReadOnlySpan<char> text, in TextSettings settings) =>
+        Measure(text, settings, WidthLimit(settings)).Y;
 
     public void Populate(ReadOnlySpan<char> text, in TextSettings settings)
     {

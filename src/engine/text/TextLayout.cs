@@ -85,7 +85,8 @@ internal sealed class TextLayout
             if (letter.Character == 0)
                 continue;
             var (pixels, style, _) = Runs[letter.Run];
-            letter.Advance = pixels * (letter.Character == '\t' ? font.GetAdvance(' ', style) * 4f : font.GetAdvance(letter.Character, style));
+            letter.Advance = pixels
+                * (letter.Character == '\t' ? font.GetAdvance(' ', style) * 4f : font.GetAdvance(letter.Character, style));
             if (last >= 0 && Runs[letters[last].Run].Pixels == pixels)
                 letters[last].Advance += font.GetKerning(letters[last].Character, letter.Character) * pixels;
             last = i;

@@ -64,7 +64,8 @@ internal sealed class TextMarkup
                 italic = Math.Max(0, italic - 1);
                 return true;
             case "size":
-                if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float size) || !(size > 0f) || !float.IsFinite(size))
+                if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float size) || !(size > 0f)
+                    || !float.IsFinite(size))
                     return false;
                 sizes.Add(size);
                 return true;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How a <see cref="TextGenerator"/> lays a text out. Sizes are units; what it gives back is in pixels, units times <see cref="ScaleFactor"/>.</summary>
+/// <summary>
+/// How a <see cref="TextGenerator"/> lays a text out. Sizes are units; what it gives back is in pixels, units times
+/// <see cref="ScaleFactor"/>.
+/// </summary>
 public record struct TextSettings()
 {
     public Font? Font { get; set; }

@@ -70,7 +70,8 @@ public partial struct AssetBundleData(uint[]? datas)
     public readonly bool CheckDatas() => isValid && GetChecksum(datas) == datas![DataHash];
 
     /// <summary>
-    /// Whether every place that the words name is there, which their sum does not tell: it covers a quarter of the bytes. Look-ups rely on it.
+    /// Whether every place that the words name is there, which their sum does not tell: it covers a quarter of the bytes. Look-ups rely on
+    /// it.
     /// </summary>
     internal readonly bool CheckRecords()
     {

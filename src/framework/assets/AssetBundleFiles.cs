@@ -46,7 +46,8 @@ public partial struct AssetBundleFiles
     /// <param name="include_dependencies">Adds what a newly added bundle needs, by the same rules.</param>
     public readonly void Add(AssetBundleData.File file, bool exclude_downlodead, bool exclude_internal, bool include_dependencies)
     {
-        if (fileDict is null || !file.isValid || (exclude_downlodead && file.isDownloaded) || (exclude_internal && internalData.HasSameBuild(file)))
+        if (fileDict is null || !file.isValid || (exclude_downlodead && file.isDownloaded)
+            || (exclude_internal && internalData.HasSameBuild(file)))
             return;
         if (!fileDict.Add(file.p, file) || !include_dependencies)
             return;

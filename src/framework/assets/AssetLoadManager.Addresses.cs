@@ -13,7 +13,9 @@ public sealed partial class AssetLoadManager
         Uri.TryCreate(address, UriKind.Absolute, out var uri)
         && (uri.Scheme == Uri.UriSchemeHttps || (uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback));
 
-    /// <summary>Whether bundles can still be fetched. Once they cannot, no load leaves this machine, and nothing stored is deleted.</summary>
+    /// <summary>
+    /// Whether bundles can still be fetched. Once they cannot, no load leaves this machine, and nothing stored is deleted.
+    /// </summary>
     public static Func<bool> hasServer { get; set; } = static () => true;
 
     /// <summary>The folder of the asset server. An empty address changes nothing, and an unsafe one is refused.</summary>

@@ -26,7 +26,8 @@ public sealed partial class AssetLoadManager
     }
 
     /// <summary>
-    /// The version of the program. It brings a manifest of its own, so one that another version has saved is dropped while there is a server.
+    /// The version of the program. It brings a manifest of its own, so one that another version has saved is dropped while there is a
+    /// server.
     /// </summary>
     public static string appVersion { get; set; } = NoVersion;
 

@@ -51,7 +51,9 @@ public partial class AssetLoader : AssetUser
             this, asset_path, load_flag | AssetLoadFlag.WithInstantiate, on_complate, on_error,
             instantiate_parent, instantiate_layer, on_instantiated, instantiate_weight);
 
-    /// <summary>Holds an asset that is there already, which takes no load and nothing to call back. Null when it has yet to be loaded.</summary>
+    /// <summary>
+    /// Holds an asset that is there already, which takes no load and nothing to call back. Null when it has yet to be loaded.
+    /// </summary>
     /// <param name="asset_path">What is wanted.</param>
     /// <param name="with_all">Only if everything in its bundle is there too.</param>
     public AssetLoadObject? Take<T>(in AssetPath asset_path, bool with_all) where T : EngineObject

@@ -38,7 +38,10 @@ public class Dictionary<K, V>
     /// <summary>False when the key was there already; its value is replaced only when <paramref name="overwrite"/> is set.</summary>
     public bool Add(K key, V value, bool overwrite = false) => Add(key, value, out _, overwrite);
 
-    /// <summary>Adds an entry, or replaces its value when <paramref name="overwrite"/> is set, and tells where it stands. False when the key was there already.</summary>
+    /// <summary>
+    /// Adds an entry, or replaces its value when <paramref name="overwrite"/> is set, and tells where it stands. False when the key was
+    /// there already.
+    /// </summary>
     public bool Add(K key, V value, out int index, bool overwrite = false)
     {
         int hash = HashOf(key);

@@ -42,7 +42,8 @@ public static class PhysicsUtility
 
     public static bool RayCast(
         out RayHit result, Vector3 origin, Vector3 direction, int layer_mask, bool ignore_overlap = true,
-        float max_distance = float.PositiveInfinity, TriggerQuery query_trigger_interaction = TriggerQuery.Ignore, RayHit[]? raycast_hits = null)
+        float max_distance = float.PositiveInfinity, TriggerQuery query_trigger_interaction = TriggerQuery.Ignore,
+        RayHit[]? raycast_hits = null)
     {
         var hits = raycast_hits ?? GetRaycastHitArray();
         int count = Physics.RayCast(new Ray(origin, direction), hits, max_distance, layer_mask, query_trigger_interaction);
@@ -51,7 +52,8 @@ public static class PhysicsUtility
 
     public static bool SphereCast(
         out RayHit result, Vector3 origin, float radius, Vector3 direction, int layer_mask, bool ignore_overlap = true,
-        float max_distance = float.PositiveInfinity, TriggerQuery queryTriggerInteraction = TriggerQuery.Ignore, RayHit[]? raycast_hits = null)
+        float max_distance = float.PositiveInfinity, TriggerQuery queryTriggerInteraction = TriggerQuery.Ignore,
+        RayHit[]? raycast_hits = null)
     {
         var hits = raycast_hits ?? GetRaycastHitArray();
         int count = Physics.SphereCast(origin, radius, direction, hits, max_distance, layer_mask, queryTriggerInteraction);
@@ -60,7 +62,8 @@ public static class PhysicsUtility
 
     public static bool CapsuleCast(
         out RayHit result, Vector3 point1, Vector3 point2, float radius, Vector3 direction, int layer_mask, bool ignore_overlap = true,
-        float max_distance = float.PositiveInfinity, TriggerQuery queryTriggerInteraction = TriggerQuery.Ignore, RayHit[]? raycast_hits = null)
+        float max_distance = float.PositiveInfinity, TriggerQuery queryTriggerInteraction = TriggerQuery.Ignore,
+        RayHit[]? raycast_hits = null)
     {
         var hits = raycast_hits ?? GetRaycastHitArray();
         int count = Physics.CapsuleCast(point1, point2, radius, direction, hits, max_distance, layer_mask, queryTriggerInteraction);

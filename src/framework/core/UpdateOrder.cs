@@ -3,7 +3,8 @@ using Engine;
 namespace Quarn;
 
 /// <summary>
-/// For <see cref="ExecutionOrderAttribute"/>: who has its turn when after all others in a frame, since each builds on what those before it did.
+/// For <see cref="ExecutionOrderAttribute"/>: who has its turn when after all others in a frame, since each builds on what those before it
+/// did.
 /// </summary>
 public static class UpdateOrder
 {

@@ -6,7 +6,9 @@ namespace Quarn;
 /// <summary>How the effects that play move on, and where they go when they have ended.</summary>
 public partial class EffectManager
 {
-    /// <summary>The effects of one pass and the use that each was in when it began: on the way any of them may end, start anew or be gone.</summary>
+    /// <summary>
+    /// The effects of one pass and the use that each was in when it began: on the way any of them may end, start anew or be gone.
+    /// </summary>
     private readonly Collections.List<(EffectCtrl Effect, int Run)> passing = new();
 
     protected override void OnFrame() => OnUpdate(false);

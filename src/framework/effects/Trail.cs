@@ -6,8 +6,8 @@ using Engine;
 namespace Quarn;
 
 /// <summary>
-/// Draws a ribbon behind its object: as wide as a blade that lies along an axis of the object, and round where the object flies round a corner.
-/// Width and colour follow the age of each place.
+/// Draws a ribbon behind its object: as wide as a blade that lies along an axis of the object, and round where the object flies round a
+/// corner. Width and colour follow the age of each place.
 /// </summary>
 [ExecutionOrder(UpdateOrder.Trail)]
 public class Trail : QuarnSceneBase

@@ -51,7 +51,8 @@ public partial class PageContextBase
     protected internal virtual bool isWait => isContextBusy || isSystemContextActive;
 
     /// <summary>A dialog of the system holds up all other contexts.</summary>
-    protected internal virtual bool isSystemContextActive => PageSystemManager.isValid && IsHeldUpBy(PageSystemManager.instance.systemContext);
+    protected internal virtual bool isSystemContextActive =>
+        PageSystemManager.isValid && IsHeldUpBy(PageSystemManager.instance.systemContext);
 
     /// <summary>
     /// Shows a page, returns to it when it is open, or goes back for a name such as "[BACK]"; an empty one does nothing. With a
@@ -168,12 +169,14 @@ public partial class PageContextBase
     {
     }
 
-    protected internal virtual void OnBeforeClearMemory(bool isClearMemory, bool isSceneChange, bool isFadeOutNow, PageHierarchy.Data? newPage)
+    protected internal virtual void OnBeforeClearMemory(
+        bool isClearMemory, bool isSceneChange, bool isFadeOutNow, PageHierarchy.Data? newPage)
     {
     }
 
     /// <summary>Also when there was nothing to clear.</summary>
-    protected internal virtual void OnAfterClearMemory(bool isClearMemory, bool isSceneChange, bool isFadeOutNow, PageHierarchy.Data? newPage)
+    protected internal virtual void OnAfterClearMemory(
+        bool isClearMemory, bool isSceneChange, bool isFadeOutNow, PageHierarchy.Data? newPage)
     {
     }
 

@@ -344,7 +344,8 @@ public partial class PageContextBase
             main.Transform.SetParent(data.canvasItem.transform, false);
 
             if (main.Get<UIOnScreen>() is not { } screen)
-                screen = (UIOnScreen)main.Add(new UIOnScreen { openCloseTweenType = UIOnScreen.TweenType.None, blockerType = UIOnScreen.BlockerType.None });
+                screen = (UIOnScreen)main.Add(
+                    new UIOnScreen { openCloseTweenType = UIOnScreen.TweenType.None, blockerType = UIOnScreen.BlockerType.None });
             data.canvasItem.tweenType = screen.openCloseTweenType;
             data.canvasItem.backCanvasesNoRendering = screen.backCanvasesNoRendering;
             data.canvasItem.blockerType = isModal && screen.blockerType == UIOnScreen.BlockerType.None

@@ -65,7 +65,7 @@ public partial class PageContextBase
         {
             if (need_fadeout)
                 yield return AutoEventsFadeOut();
-            for (int next = 0; ; )
+            for (int next = 0; ;)
             {
                 yield return null;
                 if (!PageSystemManager.instance.IsQuietBesidesAutoEvents())

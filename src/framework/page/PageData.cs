@@ -44,7 +44,9 @@ public class PageData
     public bool resetMemoryOnLow;
     public CommandData[] commands = [];
 
-    /// <summary>Authors write the page's own template here and what else it needs in <see cref="prefabs"/>, which then holds both.</summary>
+    /// <summary>
+    /// Authors write the page's own template here and what else it needs in <see cref="prefabs"/>, which then holds both.
+    /// </summary>
     public string template = "";
 
     /// <summary>The first one is the page itself.</summary>
@@ -87,7 +89,8 @@ public class PageData
 
         /// <summary>Whether this is the name, or ends with it after a "/".</summary>
         public bool IsNamed(string shortName) =>
-            name == shortName || (name.Length > shortName.Length && name[^(shortName.Length + 1)] == '/' && name.EndsWith(shortName, StringComparison.Ordinal));
+            name == shortName || (name.Length > shortName.Length && name[^(shortName.Length + 1)] == '/'
+                && name.EndsWith(shortName, StringComparison.Ordinal));
     }
 
     /// <summary>Where an event leads.</summary>

@@ -15,5 +15,6 @@ public static class PageEventArguments
 
     public static object? GetObject(this PageEvent? ev, int index) => At(ev?.objects, index);
 
-    private static T? At<T>(List<T>? values, int index) => values is not null && (uint)index < (uint)values.Count ? values.datas[index] : default;
+    private static T? At<T>(List<T>? values, int index) =>
+        values is not null && (uint)index < (uint)values.Count ? values.datas[index] : default;
 }

@@ -14,11 +14,13 @@ public class PageSceneContainer : DataAsset
     public PageData? FindPage(string name) => FindPage(name, out _);
 
     /// <summary>The first page of that name, scene by scene.</summary>
-    public PageData? FindPage(string name, out PageSceneData? sceneData) => Find(static (page, name) => page.name == name, name, out sceneData);
+    public PageData? FindPage(string name, out PageSceneData? sceneData) =>
+        Find(static (page, name) => page.name == name, name, out sceneData);
 
     public PageData? FindPage(Int4 guid) => FindPage(guid, out _);
 
-    public PageData? FindPage(Int4 guid, out PageSceneData? sceneData) => Find(static (page, guid) => page.guid == guid, guid, out sceneData);
+    public PageData? FindPage(Int4 guid, out PageSceneData? sceneData) =>
+        Find(static (page, guid) => page.guid == guid, guid, out sceneData);
 
     public PageSceneData? FindScene(string sceneName) => Array.Find(scenes, scene => scene?.name == sceneName);
 

@@ -102,7 +102,9 @@ public partial class PageSystemManager
         return isFree;
     }
 
-    /// <summary>Where the frontmost dialog lies that the blocker of pages does not cover and that can be answered; -1 without one.</summary>
+    /// <summary>
+    /// Where the frontmost dialog lies that the blocker of pages does not cover and that can be answered; -1 without one.
+    /// </summary>
     private int GetFrontQuestion()
     {
         int front = -1;

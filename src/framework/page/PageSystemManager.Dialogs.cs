@@ -7,7 +7,8 @@ public partial class PageSystemManager
 {
     /// <summary>Opens a system page with a text and what fills its places. The callback gets the event that closes it.</summary>
     public void OpenSystemPage(
-        [PageName] string pageName, Action<PageEvent>? on_complete, string? message, string? first = null, string? second = null, string? third = null)
+        [PageName] string pageName, Action<PageEvent>? on_complete, string? message, string? first = null, string? second = null,
+        string? third = null)
     {
         var ev = (PageEvent?)PageEvent.Get();
         if (message is not null)

@@ -16,7 +16,8 @@ public abstract partial class PageSystemManager : SceneSingleton<PageSystemManag
     /// <summary>The ways back that a transition can lead, by the numbers that stand for them.</summary>
     public static readonly string[] specialNames =
     [
-        "", "[BACK]", "[BACK_2]", "[BACK_3]", "[BACK_4]", "[BACK_5]", "[BACK_6]", "[BACK_7]", "[BACK_8]", "[BACK_9]", "[BACK_ALL]", "[BACK_POINT]",
+        "", "[BACK]", "[BACK_2]", "[BACK_3]", "[BACK_4]", "[BACK_5]", "[BACK_6]", "[BACK_7]", "[BACK_8]", "[BACK_9]", "[BACK_ALL]",
+        "[BACK_POINT]",
     ];
 
     /// <summary>What nobody caught goes to the top page of the main context.</summary>
@@ -41,7 +42,8 @@ public abstract partial class PageSystemManager : SceneSingleton<PageSystemManag
 
     /// <summary>The main context shows a page and nothing is going on.</summary>
     public static bool isStable =>
-        UISystemManager.isValid && isValid && instance.sceneContainer != null && instance.mainContext is { isActive: true } && instance.isQuiet;
+        UISystemManager.isValid && isValid && instance.sceneContainer != null && instance.mainContext is { isActive: true }
+            && instance.isQuiet;
 
     /// <summary>No context changes or is busy, no system dialog is open, and touches are let through.</summary>
     public virtual bool isQuiet =>

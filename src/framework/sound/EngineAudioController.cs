@@ -3,7 +3,9 @@ using Engine;
 
 namespace Quarn;
 
-/// <summary>Plays <see cref="AudioClip"/>s through <see cref="AudioSource"/>s, one for each player. A source is switched on while it plays.</summary>
+/// <summary>
+/// Plays <see cref="AudioClip"/>s through <see cref="AudioSource"/>s, one for each player. A source is switched on while it plays.
+/// </summary>
 public class EngineAudioController : ISoundController
 {
     public SoundPlayer CreateSoundPlayer() => new();

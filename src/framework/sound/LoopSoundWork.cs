@@ -56,7 +56,8 @@ public struct LoopSoundWork
         {
             case "PlayLoopSE":
                 if (TweenEvent.handler is TweenEvent.BasicHandler handler && handler.GetSoundClip(ev.data.GetObject(0)) is { } clip)
-                    Play(ev.data.GetInt(2), SoundManagerBase.Type.SE2D, handler.GetTransform(ev.data.data), clip, ev.data.GetInt(1) * 0.01f);
+                    Play(ev.data.GetInt(2), SoundManagerBase.Type.SE2D, handler.GetTransform(ev.data.data), clip,
+                        ev.data.GetInt(1) * 0.01f);
                 return true;
             case "StopLoopSE":
                 Stop(ev.data.GetInt(1));

@@ -43,7 +43,10 @@ public partial class SoundManager
         bgmFader = StartRoutine(_PlayBGM(output, bgm, clip, fadeout_time));
     }
 
-    /// <summary>Fades the old piece out from where it is. The new one starts with the frame that ends it: a frame may take long while a scene is loaded.</summary>
+    /// <summary>
+    /// Fades the old piece out from where it is. The new one starts with the frame that ends it: a frame may take long while a scene is
+    /// loaded.
+    /// </summary>
     protected virtual IEnumerator _PlayBGM(ISoundController output, object source, object? clip, float fadeout_time)
     {
         float volume = output.GetVolume(source);

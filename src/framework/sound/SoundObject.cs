@@ -30,7 +30,8 @@ public class SoundObject : SoundPlayer
 
     /// <inheritdoc cref="SoundPlayer.Initialize"/>
     public bool Initialize(
-        SoundManagerBase.Type type, Transform? master, object clip, float volume, bool loop, int single_id, int priority, OnPlayEnd? end_callback)
+        SoundManagerBase.Type type, Transform? master, object clip, float volume, bool loop, int single_id, int priority,
+        OnPlayEnd? end_callback)
     {
         if (!Prepare(clip, end_callback))
             return false;

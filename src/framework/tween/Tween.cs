@@ -129,7 +129,8 @@ public partial class Tween
 
     /// <summary>A curve or callback that is not given stays as it was.</summary>
     public virtual void Play(
-        Float4 _from, Float4 _to, float _duration, float _delay = 0f, Curve? _curve = null, Action? on_complete = null, Action? on_update = null)
+        Float4 _from, Float4 _to, float _duration, float _delay = 0f, Curve? _curve = null, Action? on_complete = null,
+        Action? on_update = null)
     {
         from = _from;
         to = _to;

@@ -7,7 +7,9 @@ public class TweenEventSender : Component, TweenEvent.IHandler
 {
     public TweenEvents tweenEvents;
 
-    /// <summary>Each time the object is hidden the events are set to play again. Otherwise the component is only on while they play.</summary>
+    /// <summary>
+    /// Each time the object is hidden the events are set to play again. Otherwise the component is only on while they play.
+    /// </summary>
     public bool resetOnDisable = true;
 
     private LoopSoundWork loopSoundWork;

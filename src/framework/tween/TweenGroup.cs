@@ -33,7 +33,9 @@ public class TweenGroup : QuarnSceneBase, TweenEvent.IHandler
     /// <summary>The group whose completion callback is running; null otherwise.</summary>
     public static TweenGroup current { get; private set; } = null!;
 
-    /// <summary>Whether anything still plays that has an end. Events count in any case, so that a repeating one never lets it end.</summary>
+    /// <summary>
+    /// Whether anything still plays that has an end. Events count in any case, so that a repeating one never lets it end.
+    /// </summary>
     public bool isPlaying
     {
         get

@@ -15,7 +15,8 @@ public static partial class UIUtility
     }
 
     /// <summary>Adds one sprite to a mesh that has <paramref name="startIndex"/> vertices so far.</summary>
-    public static void AddSimpleSprite(MeshBuilder mesh, bool preserveAspect, Sprite? sprite, Vector2 pivot, Rect rect, Color32 color, int startIndex)
+    public static void AddSimpleSprite(
+        MeshBuilder mesh, bool preserveAspect, Sprite? sprite, Vector2 pivot, Rect rect, Color32 color, int startIndex)
     {
         var place = GetDrawingDimensions(preserveAspect, sprite, pivot, rect);
         var uv = sprite != null ? sprite.OuterUV : Vector4.Zero;

@@ -14,7 +14,8 @@ public sealed class SceneSoundTests : LibraryTest
 
     private static readonly byte[] song = new BankImage(
         [],
-        [new BankMusic(new Playing("song"), 60f, 4, 1, [0], [new("intro", 0, 1000, 1), new("verse", 1000, 4000, 1)], [new("all", [1f])], [])],
+        [new BankMusic(new Playing("song"), 60f, 4, 1, [0], [new("intro", 0, 1000, 1), new("verse", 1000, 4000, 1)], [new("all", [1f])],
+            [])],
         [], [Steady]).Write();
 
     private static readonly byte[] bell = new BankImage([], [], [new BankInstrument(new Playing("bell"), 0)], [Steady]).Write();

@@ -66,7 +66,8 @@ public sealed class EffectTests : LibraryTest
     [Fact]
     public void EveryParameterBelongsToAnEffect()
     {
-        string kinds = string.Join(',', Enum.GetNames<EffectKind>().Select(static kind => $$"""{ "kind": "{{char.ToLowerInvariant(kind[0])}}{{kind[1..]}}" }"""));
+        string kinds = string.Join(
+            ',', Enum.GetNames<EffectKind>().Select(static kind => $$"""{ "kind": "{{char.ToLowerInvariant(kind[0])}}{{kind[1..]}}" }"""));
         Initialize($$"""{ "categories": ["effect"], "buses": [{ "name": "all", "effects": [{{kinds}}] }] }""");
         API.dwalGetBusHandle(out ulong bus, 0);
         var orphans = Enum.GetValues<DWAL_EFFECT_PARAMETER_TYPES>().Where(parameter => parameter != EFFECT_PARAM_NONE
@@ -85,7 +86,8 @@ public sealed class EffectTests : LibraryTest
         foreach (string broken in new[]
                  {
                      Ducking.Replace("INPUT_BUS\": 1", "INPUT_BUS\": 7"), Ducking.Replace("INPUT_SLOT\": 0", "INPUT_SLOT\": 1"),
-                     Ducking.Replace("COMPRESSOR_PARAM_RATIO", "FLANGER_PARAM_DELAY"), Ducking.Replace("\"bus\": \"music\"", "\"bus\": \"song\""),
+                     Ducking.Replace("COMPRESSOR_PARAM_RATIO", "FLANGER_PARAM_DELAY"),
+                     Ducking.Replace("\"bus\": \"music\"", "\"bus\": \"song\""),
                  })
             Assert.True(API.dwalResultFailed(Initialize(broken)), broken);
     }

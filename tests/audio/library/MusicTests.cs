@@ -24,7 +24,8 @@ public sealed class MusicTests : LibraryTest
             [],
             [new BankMusic(
                 new Playing("song"), 60f * Mixer.Rate / Beat, 4, 2, [0, 1],
-                [new("intro", 0, Bar, 1), new("verse", Bar, 2 * Bar, 1), new("chorus", 2 * Bar, 4 * Bar, 2), new("end", 4 * Bar, 5 * Bar, -1)],
+                [new("intro", 0, Bar, 1), new("verse", Bar, 2 * Bar, 1), new("chorus", 2 * Bar, 4 * Bar, 2),
+                    new("end", 4 * Bar, 5 * Bar, -1)],
                 [new("all", [1f, 0f]), new("drum", [0f, 1f])],
                 [new("start", [Bar + Beat, 2 * Bar])])],
             [], [Material.Pack(new AudioClip(counting, 1, Mixer.Rate)), Material.Pack(new AudioClip(steady, 1, Mixer.Rate))]));

@@ -141,7 +141,8 @@ public sealed class SoundTests : LibraryTest
         Assert.False(API.dwalIsActive());
         Assert.True(API.dwalResultFailed(API.dwalCreateBank(out ulong bank, Array.Empty<byte>())));
         Initialize();
-        byte[] image = new BankImage([new BankSound(new Playing("a"), false, [0])], [], [], [Material.Pack(new Engine.AudioClip(new short[9], 1, 48000))]).Write();
+        byte[] image = new BankImage(
+            [new BankSound(new Playing("a"), false, [0])], [], [], [Material.Pack(new Engine.AudioClip(new short[9], 1, 48000))]).Write();
         for (int length = 0; length < image.Length; length++)
             Assert.True(API.dwalResultFailed(API.dwalCreateBank(out bank, image.AsMemory(0, length))));
         Assert.Equal(Define.DWAL_INVALID_HANDLE, bank);

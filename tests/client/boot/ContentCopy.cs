@@ -19,7 +19,8 @@ internal sealed class ContentCopy : IDisposable
             Log.Written += Mend;
         foreach (string path in Directory.GetFiles(Run.Content, "*", SearchOption.AllDirectories))
         {
-            bool isBundle = Path.GetDirectoryName(path)!.Contains("AssetBundles", StringComparison.Ordinal) && !path.EndsWith("_internal", StringComparison.Ordinal);
+            bool isBundle = Path.GetDirectoryName(path)!.Contains("AssetBundles", StringComparison.Ordinal)
+                && !path.EndsWith("_internal", StringComparison.Ordinal);
             if (hasBundles || !isBundle)
                 Restore(Path.GetRelativePath(Run.Content, path));
         }

@@ -42,7 +42,8 @@ public sealed class LostFileTests : IDisposable
         var lost = StartWithout($"^xor/one/container/({tables})$");
         player.GoOnTo("HomeTop");
         Assert.All(lost, table => Assert.Contains(log, line => line.Contains($"{table} failed", StringComparison.Ordinal)));
-        foreach (string page in (string[])["CharacterList", "ProfileTop", "ProfileUserTitle", "MemoriesTop", "MemoriesMainStory", "MemoriesSpotStory", "HomeCoordination", "MotionViewer", "RunGameMain"])
+        foreach (string page in (string[])["CharacterList", "ProfileTop", "ProfileUserTitle", "MemoriesTop", "MemoriesMainStory",
+            "MemoriesSpotStory", "HomeCoordination", "MotionViewer", "RunGameMain"])
             Open(page, () => PageManager.instance.mainContext!.Change(page));
         foreach (int card in (int[])[BattleCardContainer.instance.items[0].key, AssistCardContainer.instance.items[0].key])
         {
@@ -72,10 +73,14 @@ public sealed class LostFileTests : IDisposable
         run.WaitFor("the film", () => shown == 1);
         background.SetNextDefaultImage(1020, () => shown++);
         run.WaitFor("the default picture", () => shown == 2);
-        background.LoadCardCutinImage(0.1f, LoadSupportUtility.GetCardCutinImageAssetPath(101), LoadSupportUtility.GetBackGroundAssetPath(1020), false, BackGroundManager.FadeType.Normal);
+        background.LoadCardCutinImage(
+            0.1f, LoadSupportUtility.GetCardCutinImageAssetPath(101), LoadSupportUtility.GetBackGroundAssetPath(1020), false,
+            BackGroundManager.FadeType.Normal);
         run.WaitFor("the card", static () => !AssetLoadManager.instance.isLoading);
         run.Host.Step(30);
-        Assert.Equal((true, false, false), (background.rt_Default.SceneObject.ActiveInScene, background.img_BGImage.SceneObject.Active, background.go_CardCutinObject.Active));
+        Assert.Equal((true, false, false),
+            (background.rt_Default.SceneObject.ActiveInScene, background.img_BGImage.SceneObject.Active,
+                background.go_CardCutinObject.Active));
         Assert.Single(player.Seen, "GameFileNotice");
         Assert.DoesNotContain("GameFileError", player.Seen);
         Assert.False(PageManager.instance.downloadContext!.isActive);

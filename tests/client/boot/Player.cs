@@ -34,11 +34,13 @@ internal sealed class Player(TestHost host)
 
     /// <summary>Plays on until a dialog is in front, or a screen with nothing going on any more.</summary>
     public void GoOnTo(string page) =>
-        GoOn(page, static () => { }, () => Front is { } front && front.hierarchyData!.name == page && (IsDialog(front) ? IsFree(front) : PageManager.instance.isQuiet));
+        GoOn(page, static () => { }, () => Front is { } front && front.hierarchyData!.name == page
+            && (IsDialog(front) ? IsFree(front) : PageManager.instance.isQuiet));
 
     /// <summary>Presses a part of a bar around the screen, and goes on until that has led somewhere.</summary>
     public void Press(PageBase bar, string part, string page) =>
-        GoOn(page, () => Tap((RectTransform)bar.Transform.Find(part)!), () => PageManager.instance.mainContext!.hierarchy.last?.name == page && !PageManager.instance.isBusyTotal);
+        GoOn(page, () => Tap((RectTransform)bar.Transform.Find(part)!),
+            () => PageManager.instance.mainContext!.hierarchy.last?.name == page && !PageManager.instance.isBusyTotal);
 
     /// <summary>The page that a finger would meet first; bars lie around it.</summary>
     private static PageBase? Front =>
@@ -96,7 +98,8 @@ internal sealed class Player(TestHost host)
     {
         var before = loads;
         loads = AssetLoadManager.isValid
-            ? (AssetLoadManager.instance, AssetLoadManager.instance.loadInfo.GetLoadCount(), AssetLoadManager.instance.loadInfo.GetLoadRemainingCount())
+            ? (AssetLoadManager.instance, AssetLoadManager.instance.loadInfo.GetLoadCount(),
+                AssetLoadManager.instance.loadInfo.GetLoadRemainingCount())
             : default;
         return loads != before;
     }
@@ -105,7 +108,8 @@ internal sealed class Player(TestHost host)
     {
         var buttons = new List<ButtonEx>();
         page.SceneObject.GetAllInChildren(buttons, false);
-        var best = buttons.Where(static button => wanted.Contains(button.clickEventName)).MinBy(static button => Array.IndexOf(wanted, button.clickEventName));
+        var best = buttons.Where(static button => wanted.Contains(button.clickEventName))
+            .MinBy(static button => Array.IndexOf(wanted, button.clickEventName));
         if (best == null || best.Interactable)
             return best;
         // It wants a name first.
@@ -128,18 +132,22 @@ internal sealed class Player(TestHost host)
         if (AssetLoadManager.isValid)
         {
             var loads = AssetLoadManager.instance;
-            waits.Add(string.Create(CultureInfo.InvariantCulture, $"loads: {loads.loadInfo.GetLoadRemainingCount()}{(loads.errorBlock ? ", held up by a question" : "")}"));
+            waits.Add(
+                string.Create(CultureInfo.InvariantCulture,
+                    $"loads: {loads.loadInfo.GetLoadRemainingCount()}{(loads.errorBlock ? ", held up by a question" : "")}"));
         }
 
         if (UISystemManager.isValid)
-            waits.Add($"touches: {(UISystemManager.instance.isSystemBlocking ? "kept away" : "free")}, fader: {UISystemManager.instance.fadeOutCount}");
+            waits.Add(
+                $"touches: {(UISystemManager.instance.isSystemBlocking ? "kept away" : "free")}, fader: {UISystemManager.instance.fadeOutCount}");
         if (!PageManager.isValid)
             return string.Join('\n', waits);
         foreach (var context in PageManager.instance.contexts.Where(static context => context.isActive))
         {
             var pages = context.hierarchy.dataList.Select(static data => data.name + (data.page is { isBusy: true } ? " (busy)" : ""));
             string state = string.Concat(
-                context.isChanging ? ", changes" : "", context.isContextBusy ? ", is busy" : "", context.isEventPosting ? ", has posted" : "",
+                context.isChanging ? ", changes" : "", context.isContextBusy ? ", is busy" : "",
+                context.isEventPosting ? ", has posted" : "",
                 context.isAutoEventPlaying ? ", plays events" : "");
             waits.Add($"{context.name}: {string.Join(' ', pages)}{state}");
         }

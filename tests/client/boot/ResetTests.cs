@@ -22,7 +22,8 @@ public sealed class ResetTests : IDisposable
     {
         run.WaitForTitle();
         var kept = new EngineObject?[] { Main.go_Resident, Main.clearCamera };
-        var lost = new EngineObject[] { Main.instance, AssetLoadManager.instance, PageManager.instance, GameManager.instance, GlobalSettings.instance };
+        var lost = new EngineObject[] { Main.instance, AssetLoadManager.instance, PageManager.instance, GameManager.instance,
+            GlobalSettings.instance };
         var connections = new EngineObject[] { Qel.HttpClient.instance, Qel.Network.instance };
         string hooks = DescribeHooks();
 
@@ -44,11 +45,13 @@ public sealed class ResetTests : IDisposable
     {
         var assemblies = new[] { typeof(EngineObject).Assembly, typeof(AssetLoadManager).Assembly, typeof(Main).Assembly };
         var hooks = new List<string>();
-        foreach (var type in assemblies.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.ContainsGenericParameters))
+        foreach (var type in assemblies.SelectMany(static assembly => assembly.GetTypes())
+            .Where(static type => !type.ContainsGenericParameters))
         {
             if (type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)))
                 continue;
-            foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in type.GetFields(
+                BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (field.FieldType.IsAssignableTo(typeof(Delegate)) && field.GetValue(null) is Delegate hook)
                     hooks.Add($"{type.Name}.{field.Name} {hook.GetInvocationList().Length}");

@@ -115,7 +115,9 @@ public sealed class RoughRoadTests : IDisposable
         return new Player(run.Host);
     }
 
-    /// <summary>The first time nobody answers at an address of this place, or the server has trouble of its own where the player logs in.</summary>
+    /// <summary>
+    /// The first time nobody answers at an address of this place, or the server has trouble of its own where the player logs in.
+    /// </summary>
     private Func<string, int?> FailFirst(string place) => address =>
     {
         if (!address.StartsWith(place, StringComparison.Ordinal) || !asked.TryAdd(address.Split('?')[0], true))

@@ -33,9 +33,11 @@ internal sealed class Run : IDisposable
     private static string UserFolder => Path.GetDirectoryName(Folders.Private)!;
 
     /// <summary>The page in front, whatever its context.</summary>
-    public static bool IsOpen(PageContextBase? context, string page) => context?.hierarchy.last?.name == page && !PageManager.instance.isChanging;
+    public static bool IsOpen(PageContextBase? context, string page) =>
+        context?.hierarchy.last?.name == page && !PageManager.instance.isChanging;
 
-    public void WaitForTitle() => WaitFor("the title", static () => PageManager.isValid && IsOpen(PageManager.instance.mainContext, "TitleTop"));
+    public void WaitForTitle() =>
+        WaitFor("the title", static () => PageManager.isValid && IsOpen(PageManager.instance.mainContext, "TitleTop"));
 
     public void WaitFor(string what, Func<bool> isOver) => Host.StepUntil(isOver, what);
 

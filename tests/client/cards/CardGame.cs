@@ -23,15 +23,20 @@ internal sealed class CardGame : IDisposable
             .Add("chara.csv", "key,name,kana,faction", "1,Suzu,すず,Magic", "2,Kaede,かえで,Science", "3,Ren,れん,MagicAndScience")
             .Add("charaalias.csv", "key,type,name,kana")
             .Add("item.csv", "key,type,statusup_param,param1",
-                "1,Statusup,Str,0", "2,Statusup,Inte,0", "3,Statusup,Vit,0", "4,Statusup,Mind,0", "5,Statusup,Dex,0", "9,CardLimitBreak,,0", "17,CharaStatusStr,,5")
-            .Add("battlecard.csv", "key,charaid,rarity,element,attackSkillid,skillid1,skillid2,statusTypeName,statusGrowName,hp_rank1,hp_rank220,str,inte,vit,mind,dex",
+                "1,Statusup,Str,0", "2,Statusup,Inte,0", "3,Statusup,Vit,0", "4,Statusup,Mind,0", "5,Statusup,Dex,0", "9,CardLimitBreak,,0",
+                "17,CharaStatusStr,,5")
+            .Add("battlecard.csv",
+                "key,charaid,rarity,element,attackSkillid,skillid1,skillid2,statusTypeName,statusGrowName,hp_rank1,hp_rank220,str,inte,vit,mind,dex",
                 "100100001,1,Ssr,Red,1,1,3,kind,warm,1000,220000,100,80,60,40,50",
                 "100200001,2,R,Green,2,2,0,kind,warm,1000,220000,100,80,60,40,50",
                 "100300001,3,N,RedEx,1,0,0,kind,warm,1000,220000,100,80,60,40,50",
                 "500100002,1,Ur,Blue,2,0,0,kind,warm,1000,220000,100,80,60,40,50")
-            .Add("assistcard.csv", "key,charaid,rarity,element,skillid1,statusTypeName,statusGrowName,hp_rank1,hp_rank220,str,inte,vit,mind,dex",
-                "200100001,1,R,Red,4,kind,warm,1000,220000,100,80,60,40,50", "200200001,2,Sr,Purple,0,kind,warm,1000,220000,100,80,60,40,50")
-            .Add("skill.csv", "key,type,description", "1,Normal,Heals a friend in ﾊﾙ", "2,Normal,Hits hard", "3,Special,Hits all", "4,Assist,Heals all")
+            .Add("assistcard.csv",
+                "key,charaid,rarity,element,skillid1,statusTypeName,statusGrowName,hp_rank1,hp_rank220,str,inte,vit,mind,dex",
+                "200100001,1,R,Red,4,kind,warm,1000,220000,100,80,60,40,50",
+                "200200001,2,Sr,Purple,0,kind,warm,1000,220000,100,80,60,40,50")
+            .Add("skill.csv", "key,type,description", "1,Normal,Heals a friend in ﾊﾙ", "2,Normal,Hits hard", "3,Special,Hits all",
+                "4,Assist,Heals all")
             .Add("cardstatusgrowrate.json", """
                 { "warm": [
                   { "statusRank": 1, "str": 10000, "inte": 10000, "vit": 10000, "mind": 10000, "dex": 10000 },

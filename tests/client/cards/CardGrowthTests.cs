@@ -13,10 +13,12 @@ public sealed class CardGrowthTests : IDisposable
     private const int Card = 100111001;
 
     private readonly StoredPlayer player = new StoredPlayer()
-        .Add("battlecard.csv", "key,charaid,rarity,statusTypeName,statusGrowName,skillid1,potentialSkillid1,potentialSkillid2", $"{Card},1,R,kind,kind,11,21,22")
+        .Add("battlecard.csv", "key,charaid,rarity,statusTypeName,statusGrowName,skillid1,potentialSkillid1,potentialSkillid2",
+            $"{Card},1,R,kind,kind,11,21,22")
         .Add("chara.csv", "key,faction", "1,Other")
         .Add("item.csv", "key,type,param1,statusup_param",
-            "1,Statusup,,Str", "2,Statusup,,Inte", "3,Statusup,,Vit", "4,Statusup,,Mind", "5,Statusup,,Dex", "6,Normal,,", "7,CardAddExp,100,", "8,CardAddExp,10,", "9,PotentialSkill,,",
+            "1,Statusup,,Str", "2,Statusup,,Inte", "3,Statusup,,Vit", "4,Statusup,,Mind", "5,Statusup,,Dex", "6,Normal,,",
+            "7,CardAddExp,100,", "8,CardAddExp,10,", "9,PotentialSkill,,",
             "30,CardLimitBreak,,")
         .Add("cardstatusrank.json", """
             { "2": [{ "rarity": "N", "battleUseMoney": 1 }, { "rarity": "R", "needCardRank": 5, "battleUseMoney": 50 }],
@@ -30,7 +32,8 @@ public sealed class CardGrowthTests : IDisposable
         .Add("cardrank.csv", "key,totalExp", "10,1000", "11,1500")
         .Add("cardlimitbreakcost.csv", "key,needNum1,needNum2", "R,5,9")
         .Add("cardskillrankcost.csv", "key,useMoney", "10,200", "11,300")
-        .Add("cardpotentialskillrankcost.json", """{ "Science": { "1": { "itemid": 9, "num": 4 }, "2": { "itemid": 9, "num": 8 } }, "Magic": {} }""");
+        .Add("cardpotentialskillrankcost.json",
+            """{ "Science": { "1": { "itemid": 9, "num": 4 }, "2": { "itemid": 9, "num": 8 } }, "Magic": {} }""");
     private readonly CardManager cards;
 
     private readonly UserBattleCardInfo card = new()
@@ -112,8 +115,11 @@ public sealed class CardGrowthTests : IDisposable
     [Fact]
     public void AGradeTellsWhatItsStepsMakeStronger()
     {
-        Assert.Equal([StatusupParam.Str, StatusupParam.Inte, StatusupParam.Vit, StatusupParam.Mind, StatusupParam.Dex], cards.GetCardStatusRankNode(7, CardManager.CharacterType.Battle));
-        Assert.Equal((50, 90), (cards.GetCardStatusRank(7, CardManager.CharacterType.Battle, 0)!.battleUseMoney, cards.GetCardStatusRank(7, CardManager.CharacterType.Battle, 3)!.battleUseMoney));
+        Assert.Equal([StatusupParam.Str, StatusupParam.Inte, StatusupParam.Vit, StatusupParam.Mind, StatusupParam.Dex],
+            cards.GetCardStatusRankNode(7, CardManager.CharacterType.Battle));
+        Assert.Equal((50, 90),
+            (cards.GetCardStatusRank(7, CardManager.CharacterType.Battle, 0)!.battleUseMoney,
+                cards.GetCardStatusRank(7, CardManager.CharacterType.Battle, 3)!.battleUseMoney));
         Assert.Null(cards.GetCardStatusRank(7, CardManager.CharacterType.Battle, 10));
         Assert.Null(cards.GetCardStatusRankNode(8, CardManager.CharacterType.Battle));
     }

@@ -18,7 +18,8 @@ public sealed class CardListTests : IDisposable
     {
         game.Store.user_battle_card.SetList(
         [
-            Battle(1, 100100001, 5, rank: 3), Battle(2, 100200001, 4, rank: 9), Battle(3, 100300001, 6, rank: 3), Battle(4, 100300001, 6, rank: 3),
+            Battle(1, 100100001, 5, rank: 3), Battle(2, 100200001, 4, rank: 9), Battle(3, 100300001, 6, rank: 3),
+            Battle(4, 100300001, 6, rank: 3),
         ]);
         game.Store.user_assist_card.SetList([Assist(5, 200100001), Assist(6, 200200001)]);
     }
@@ -46,7 +47,9 @@ public sealed class CardListTests : IDisposable
     [InlineData(Favorite, "1 2 3 4 5 6", InventoryType.Profile)]
     public void WhatIsSwitchedOffIsHidden(CardFilterBit flags, string kept, InventoryType screen = InventoryType.Deck)
     {
-        game.Store.SetMemberByName("_user_favorite_card", new UserFavoriteCardInfo { battle_cardids = """{"ids":[100200001]}""", assist_cardids = """{"ids":[200200001]}""" });
+        game.Store.SetMemberByName(
+            "_user_favorite_card",
+            new UserFavoriteCardInfo { battle_cardids = """{"ids":[100200001]}""", assist_cardids = """{"ids":[200200001]}""" });
         game.Store.user_item.SetList([new() { uniqid = 1, itemid = 9, param = 100100001, num = 50 }]);
         game.Cards.GetCard(1)!.card_grow_limit_break_count = 4;
         Assert.Equal(kept, List(screen, inventory => inventory.filterFlags = (uint)flags));
@@ -130,7 +133,8 @@ public sealed class CardListTests : IDisposable
         game.Constants.card_exchange_need_material_num_ur = price;
         game.Store.user_item.SetList([new() { uniqid = 1, itemid = 9, param = 500100002, num = 50 }]);
         Assert.Equal("1 2 3 5 6", List(InventoryType.List, static _ => { }));
-        Assert.Equal((badge, 3, 4), (game.Inventory.battleBadgeNum, game.Inventory.battleCharacterNum, game.Inventory.battleCharacterMaxNum));
+        Assert.Equal((badge, 3, 4),
+            (game.Inventory.battleBadgeNum, game.Inventory.battleCharacterNum, game.Inventory.battleCharacterMaxNum));
         Assert.Equal(badge == 1, game.Cards.isCanGet(500100002));
     }
 
@@ -166,14 +170,17 @@ public sealed class CardListTests : IDisposable
         wish(game.Inventory);
         game.Inventory.CreateInventory();
         return string.Join(' ', game.Inventory.battleInventoryDataList.Concat(game.Inventory.assistInventoryDataList)
-            .Where(static place => place.type == CardInventoryManager.InventoryData.Type.Character).Select(static place => place.card!.owned.uniqid));
+            .Where(static place => place.type == CardInventoryManager.InventoryData.Type.Character)
+            .Select(static place => place.card!.owned.uniqid));
     }
 
-    private static string Name(Lenient.List<BattleCardData> cards) => string.Join(' ', cards.Select(static card => card.info!.battle_card_uniqid));
+    private static string Name(Lenient.List<BattleCardData> cards) =>
+        string.Join(' ', cards.Select(static card => card.info!.battle_card_uniqid));
 
     private static UserBattleCardInfo Battle(long number, int card, sbyte limitBreak, int rank) => new()
     {
-        battle_card_uniqid = number, battle_cardid = card, card_grow_rank = rank, card_grow_status_rank = 1, card_grow_limit_break_count = limitBreak,
+        battle_card_uniqid = number, battle_cardid = card, card_grow_rank = rank, card_grow_status_rank = 1,
+        card_grow_limit_break_count = limitBreak,
     };
 
     private static UserAssistCardInfo Assist(long number, int card) => new()

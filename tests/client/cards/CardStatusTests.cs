@@ -31,7 +31,8 @@ public sealed class CardStatusTests : IDisposable
     [InlineData("an unknown card", 1, 1, 0, 4, -1, "0 0 0 0 0")]
     public void ACardHasItsStats(string what, int card, int grade, long nodes, int limitBreak, int awakening, string stats)
     {
-        game.Store.user_faction.SetList([new() { faction = Faction.Magic, faction_rank = card == Ren ? 2 : 1 }, new() { faction = Faction.Science, faction_rank = 3 }]);
+        game.Store.user_faction.SetList(
+            [new() { faction = Faction.Magic, faction_rank = card == Ren ? 2 : 1 }, new() { faction = Faction.Science, faction_rank = 3 }]);
         game.Store.user_chara.SetList([new() { charaid = 3, chara_rank = 3 }, new() { charaid = 1, chara_rank = 2 }]);
         int[] found = Array.ConvertAll(
             [StatusupParam.Str, StatusupParam.Inte, StatusupParam.Vit, StatusupParam.Mind, StatusupParam.Dex],
@@ -56,9 +57,11 @@ public sealed class CardStatusTests : IDisposable
     [InlineData(6, 4 + 26 + 12 + 25 + 8 + 6 + 30)]
     public void PowerCountsEverySkillThatIsOpen(int limitBreak, int power)
     {
-        (game.Constants.card_power_hp_rate, game.Constants.card_power_attack_rate, game.Constants.card_power_defence_rate) = (40, 2000, 1000);
+        (game.Constants.card_power_hp_rate, game.Constants.card_power_attack_rate, game.Constants.card_power_defence_rate) =
+            (40, 2000, 1000);
         (game.Constants.card_power_dex_rate, game.Constants.card_power_dex_rate2) = (20000, 10000);
-        (game.Constants.card_power_normal_skill_rate, game.Constants.card_power_assist_skill_rate, game.Constants.card_power_potential_skill_rate) = (20000, 60000, 100000);
+        (game.Constants.card_power_normal_skill_rate, game.Constants.card_power_assist_skill_rate,
+            game.Constants.card_power_potential_skill_rate) = (20000, 60000, 100000);
         SkillType[] types = [SkillType.Normal, SkillType.Assist, SkillType.None, SkillType.Special, SkillType.Normal];
         Assert.Equal(power, CardStatus.CalcTotalPower(1000, 80, 50, 70, 50, 5, types, [4, 1, 9, 3, 0], [1, 1, 1], limitBreak));
     }
@@ -97,7 +100,8 @@ public sealed class CardStatusTests : IDisposable
     public void ANewCardStartsAtItsRarity(int card, int limitBreak, string expected)
     {
         game.Store.user_chara.SetList([new() { charaid = 1, chara_rank = 3 }]);
-        Assert.True(CardUtility.GetStatusParamMin(BattleCardContainer.instance.Get(card), out int rank, out int grade, out int count, out var status));
+        Assert.True(CardUtility.GetStatusParamMin(
+            BattleCardContainer.instance.Get(card), out int rank, out int grade, out int count, out var status));
         Assert.Equal((1, 1, limitBreak), (rank, grade, count));
         Assert.Equal(expected, $"{status.hp} {status.str} {status.inte} {status.vit} {status.mind} {status.dex}");
         Assert.Equal((0, 0), (CardStatus.FIX_CP_RANK, CardStatus.FIX_FACTION_RANK));

@@ -23,7 +23,8 @@ public sealed class CharacterAwardTests : IDisposable
             sent.Add(reply);
             return 0;
         };
-        player.Tables.Add("chara.csv", "key,name,kana,lyrinBookSortID", "1,Suzu,すず,9", "2,Kaede,かえで,0", "3,Ren,れん,9", "4,Toma,とうま,1").Add("charaalias.csv", "key,name");
+        player.Tables.Add("chara.csv", "key,name,kana,lyrinBookSortID", "1,Suzu,すず,9", "2,Kaede,かえで,0", "3,Ren,れん,9", "4,Toma,とうま,1")
+            .Add("charaalias.csv", "key,name");
         var root = new SceneObject("root");
         root.Add<OutGameSettings>();
         manager = root.Add<CharacterAwardManager>();
@@ -31,7 +32,8 @@ public sealed class CharacterAwardTests : IDisposable
         player.Store.event_top_cache.SetList(
         [
             new() { event_topid = 12, schedule = schedule, main_schedule = schedule, vote_category = [new()] },
-            new() { event_topid = 10, schedule = schedule, main_schedule = schedule, vote = [new() { event_topids = [11, 12], result_start_time = At(30, 3) }] },
+            new() { event_topid = 10, schedule = schedule, main_schedule = schedule,
+                vote = [new() { event_topids = [11, 12], result_start_time = At(30, 3) }] },
             new() { event_topid = 11, schedule = schedule, main_schedule = schedule, vote_category = [new()] },
         ]);
         manager.UpdateCache(-1);

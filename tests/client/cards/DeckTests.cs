@@ -34,7 +34,8 @@ public sealed class DeckTests : IDisposable
         UserDeckInfoEx.SetBattleCardUniqID(deck, 2, 0);
         UserDeckInfoEx.SetAssistCardUniqIDs(deck, [21, 22, 23]);
         Assert.Equal([21, 0, 0, 0, 0, 0], UserDeckInfoEx.GetAssistCardUniqIDs(deck));
-        Assert.Equal((false, true, false), (UserDeckInfoEx.IsFullMainMember(deck), UserDeckInfoEx.IsExistSubMember(deck), UserDeckInfoEx.IsBlankTop(deck)));
+        Assert.Equal((false, true, false),
+            (UserDeckInfoEx.IsFullMainMember(deck), UserDeckInfoEx.IsExistSubMember(deck), UserDeckInfoEx.IsBlankTop(deck)));
     }
 
     /// <summary>Red with red is worth the pair's numbers, red with purple the cards' own. Without lists nothing is known.</summary>
@@ -112,13 +113,18 @@ public sealed class DeckTests : IDisposable
     [InlineData(InventoryType.DeckTrinity, 2, 0)]
     public void LegionsAndTeamsAreAskedWhileTheyAreEdited(InventoryType screen, int place, long card)
     {
-        var legion = new UserLegionInfo { legion_type = LegionType.Dungeon, legion_pair_battle_card_uniqid1 = 1, legion_pair_battle_card_uniqid3 = 3 };
+        var legion = new UserLegionInfo
+        {
+            legion_type = LegionType.Dungeon, legion_pair_battle_card_uniqid1 = 1,
+            legion_pair_battle_card_uniqid3 = 3
+        };
         UserLegionInfoEx.SetOrderIndexs(legion, [2, 0, -1]);
         game.Decks.editLegions = [legion];
         game.Decks.editDeckTrinitys = [new() { battle_card_uniqids_1st1 = 7, battle_card_uniqids_1st2 = 8 }];
         game.Inventory.inventoryType = screen;
         Assert.Equal(card, DeckUtility.GetEditUniqID(0, CharacterType.Battle, place));
-        Assert.Equal(card == 0 ? -1 : place, DeckUtility.IndexOfEditUseDeck(out int team, CharacterType.Battle, card == 0 ? 99 : card, true));
+        Assert.Equal(card == 0 ? -1 : place,
+            DeckUtility.IndexOfEditUseDeck(out int team, CharacterType.Battle, card == 0 ? 99 : card, true));
         Assert.Equal(card == 0 ? -1 : 0, team);
         Assert.Equal(-1, game.Decks.GetUniqueIdLegion(0, CharacterType.Battle, 2));
     }

@@ -28,7 +28,8 @@ public sealed class FavoriteCardTests : IDisposable
         cards.SendFavoriteCardSingle(100211001, false, true, _ => answers += "one", null);
         game.Restart();
         OfflineManager.instance.GoHome();
-        Assert.Equal(("all one", """{"ids":[100111001,100211001]}""", """{"ids":[200311001]}"""), (answers, Marked.battle_cardids, Marked.assist_cardids));
+        Assert.Equal(("all one", """{"ids":[100111001,100211001]}""", """{"ids":[200311001]}"""),
+            (answers, Marked.battle_cardids, Marked.assist_cardids));
     }
 
     [Fact]

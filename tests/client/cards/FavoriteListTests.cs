@@ -26,7 +26,8 @@ public sealed class FavoriteListTests : IDisposable
         Assert.False(game.Inventory.RegFavoriteCard(5001, false, isOnPage));
         Assert.True(game.Inventory.RegFavoriteCard(1, false, isOnPage));
         Assert.True(game.Inventory.RegFavoriteCard(5001, false, isOnPage));
-        Assert.Equal((true, false), (game.Inventory.IsFavoriteCard(5001, false, isOnPage), game.Inventory.IsFavoriteCard(1, false, isOnPage)));
+        Assert.Equal((true, false),
+            (game.Inventory.IsFavoriteCard(5001, false, isOnPage), game.Inventory.IsFavoriteCard(1, false, isOnPage)));
     }
 
     [Fact]
@@ -64,7 +65,8 @@ public sealed class FavoriteListTests : IDisposable
     public void NothingIsMarkedInATutorial()
     {
         game.Inventory.SceneObject.Add<TutorialManager>();
-        game.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.GrowSkill, play_tutorial_idx = 1 });
+        game.Store.SetMemberByName(
+            "_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.GrowSkill, play_tutorial_idx = 1 });
         Assert.False(game.Inventory.RegFavoriteCard(1, false, true));
     }
 

@@ -14,8 +14,10 @@ public sealed class ItemListTests : IDisposable
     private readonly StoredPlayer player = new StoredPlayer()
         .Add("item.csv", "key,name,image,type,rarity,price,statusup_param,faction,material_lv,material_lv_max,is_battle",
             "10,Torn piece,7,CardLimitBreak,,10,,,,,", "20,Ink,31,Statusup,,80,Str,Magic,2,,1", "21,Gloss,32,Statusup,,80,,Science,1,,",
-            $"{Ticket},Ticket,55,StatusupTicket,N,7,,,,,", "34,For fighters,55,StatusupTicketBattle,Sr,7,,,,,", "35,For helpers,55,StatusupTicketAssist,,7,,,,,",
-            "36,Festive,55,StatusupTicketEvent,,7,,,,,", "40,Lot,51,TradeTicket,,,,,,,", "50,Stone,61,Normal,,,,,,,", "51,Growth,61,CharaStatusHp,,,,,,,",
+            $"{Ticket},Ticket,55,StatusupTicket,N,7,,,,,", "34,For fighters,55,StatusupTicketBattle,Sr,7,,,,,",
+            "35,For helpers,55,StatusupTicketAssist,,7,,,,,",
+            "36,Festive,55,StatusupTicketEvent,,7,,,,,", "40,Lot,51,TradeTicket,,,,,,,", "50,Stone,61,Normal,,,,,,,",
+            "51,Growth,61,CharaStatusHp,,,,,,,",
             "52,Idea,,Normal,,,,,,,", "60,Swap,62,TradeStatusup,,,Vit,,3,5,")
         .Add("battlecard.csv", "key,charaid,rarity,obtain", "100111001,1,Sr,", "100211001,2,N,", "500111001,1,Ssr,Event")
         .Add("assistcard.csv", "key,charaid,rarity", "200111001,1,N")
@@ -47,7 +49,8 @@ public sealed class ItemListTests : IDisposable
     [InlineData(10, 0, "Torn piece", 10)]
     [InlineData(99, 3, "", 0)]
     public void PiecesAndTicketsAreCalledAfterWhatTheyAreFor(int item, int param, string name, int price) =>
-        Assert.Equal((name, price), (ItemUtility.GetItemName(item, param), ItemUtility.GetItemPrice(ItemContainer.instance.Get(item), param)));
+        Assert.Equal((name, price),
+            (ItemUtility.GetItemName(item, param), ItemUtility.GetItemPrice(ItemContainer.instance.Get(item), param)));
 
     /// <summary>The cards are of grade 2.</summary>
     [Theory]
@@ -62,9 +65,12 @@ public sealed class ItemListTests : IDisposable
         var ticket = new UserItemInfo { itemid = item, param = grade, num = 1 };
         (string Name, bool Can)[] answers =
         [
-            ("battle", ItemManager.CanUseStatusUpTicket(new UserBattleCardInfo { battle_cardid = 100111001, card_grow_status_rank = 2 }, ticket)),
-            ("event", ItemManager.CanUseStatusUpTicket(new UserBattleCardInfo { battle_cardid = 500111001, card_grow_status_rank = 2 }, ticket)),
-            ("assist", ItemManager.CanUseStatusUpTicket(new UserAssistCardInfo { assist_cardid = 200111001, card_grow_status_rank = 2 }, ticket)),
+            ("battle", ItemManager.CanUseStatusUpTicket(
+                new UserBattleCardInfo { battle_cardid = 100111001, card_grow_status_rank = 2 }, ticket)),
+            ("event", ItemManager.CanUseStatusUpTicket(
+                new UserBattleCardInfo { battle_cardid = 500111001, card_grow_status_rank = 2 }, ticket)),
+            ("assist", ItemManager.CanUseStatusUpTicket(
+                new UserAssistCardInfo { assist_cardid = 200111001, card_grow_status_rank = 2 }, ticket)),
         ];
         Assert.Equal(cards, string.Join(' ', answers.Where(answer => answer.Can).Select(answer => answer.Name)));
     }
@@ -80,7 +86,8 @@ public sealed class ItemListTests : IDisposable
         uint[]? end = seconds is { } left ? [(uint)(UnixTime.Now + left)] : null;
         player.Store.user_item.SetList([new() { uniqid = 1, itemid = 40, num = 2, limit_time = end }]);
         items.CreateItemDataList();
-        Assert.Equal((isShown ? 1 : 0, isSoon, isValid), (items.itemDataList.Count, items.IsProximityItem(), items.IsHaveValidCharaTradeTicket()));
+        Assert.Equal((isShown ? 1 : 0, isSoon, isValid),
+            (items.itemDataList.Count, items.IsProximityItem(), items.IsHaveValidCharaTradeTicket()));
         Assert.Equal(2, items.GetHaveNum(40, 0));
     }
 
@@ -94,8 +101,10 @@ public sealed class ItemListTests : IDisposable
         items.gradeItemList.AddArray([player.Store.user_item.datas[1], player.Store.user_item.datas[9]]);
         items.CreateUseGradeItemDataList();
         Assert.Equal([Ticket, Ticket, 50], items.itemDataList.Select(entry => entry.item!.key));
-        Assert.Equal([(StatusupParam.Str, 2), (StatusupParam.SizeofStatusupParam, 1)], items.statusUpItemDataList.Select(entry => (entry.statusUpParam, entry.lv)));
-        Assert.Equal([(100111001, CardType.BattleChara), (100211001, CardType.BattleChara), (200111001, CardType.AssistChara)], items.limitBreakItemDataList.Select(entry => (entry.cardID, entry.cardType)));
+        Assert.Equal([(StatusupParam.Str, 2), (StatusupParam.SizeofStatusupParam, 1)],
+            items.statusUpItemDataList.Select(entry => (entry.statusUpParam, entry.lv)));
+        Assert.Equal([(100111001, CardType.BattleChara), (100211001, CardType.BattleChara), (200111001, CardType.AssistChara)],
+            items.limitBreakItemDataList.Select(entry => (entry.cardID, entry.cardType)));
         Assert.Equal([StatusupParam.Str, UseGradeItemData.Trade], items.useGradeItemDataList.Select(entry => entry.statusup_param));
     }
 
@@ -110,7 +119,9 @@ public sealed class ItemListTests : IDisposable
         items.CreateItemDataList();
         (items.itemSort, items.itemSortDir) = (sort, dir);
         items.SortItemDataList();
-        Assert.Equal(expected, string.Join(' ', items.itemDataList.Select(entry => entry.info!.param > 0 ? $"{entry.item!.key}/{entry.info.param}:{entry.num}" : $"{entry.item!.key}:{entry.num}")));
+        Assert.Equal(expected,
+            string.Join(' ', items.itemDataList.Select(
+                entry => entry.info!.param > 0 ? $"{entry.item!.key}/{entry.info.param}:{entry.num}" : $"{entry.item!.key}:{entry.num}")));
     }
 
     [Theory]
@@ -181,7 +192,8 @@ public sealed class ItemListTests : IDisposable
         new() { uniqid = 3, itemid = 10, param = 100211001, num = 5 }, new() { uniqid = 4, itemid = Ticket, param = 3, num = 3 },
         new() { uniqid = 5, itemid = 10, param = 200111001, num = 1 }, new() { uniqid = 6, itemid = Ticket, param = 5, num = 3 },
         new() { uniqid = 7, itemid = 50, num = 1 }, new() { uniqid = 8, itemid = 51, num = 1 }, new() { uniqid = 9, itemid = 52, num = 1 },
-        new() { uniqid = 10, itemid = 60, num = 0 }, new() { uniqid = 11, itemid = 21, num = 7 }, new() { uniqid = 12, itemid = 10, param = 100999001, num = 1 },
+        new() { uniqid = 10, itemid = 60, num = 0 }, new() { uniqid = 11, itemid = 21, num = 7 },
+        new() { uniqid = 12, itemid = 10, param = 100999001, num = 1 },
         new() { uniqid = 13, itemid = 99, num = 1 },
     ]);
 }

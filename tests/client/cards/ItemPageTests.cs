@@ -55,7 +55,8 @@ public sealed class ItemPageTests : IDisposable
         var ev = PageEvent.Get(null, "Open", 5);
         ItemManager.instance.OpenItemBoxDatail(ev);
         Assert.Equal("""{"itemid":5}""", sent.Body);
-        sent.Reply(200, "{}\n" + Json.Write(new GetItemBoxDetailReceiveData { chooses = [.. Enumerable.Repeat(new ItemBoxChooseInfo(), choices)] }) + "\n");
+        sent.Reply(200, "{}\n" + Json.Write(
+            new GetItemBoxDetailReceiveData { chooses = [.. Enumerable.Repeat(new ItemBoxChooseInfo(), choices)] }) + "\n");
         stage.Settle();
         Assert.Equal((pages, choices), (PageStage.Names(stage.Main), ItemManager.instance.ItemBoxDetailList.Count));
     }
@@ -83,7 +84,8 @@ public sealed class ItemPageTests : IDisposable
     [InlineData(3, "SystemItemUse(Use?|||3-2,11)")]
     public void PointsComeBackWithWhatThePlayerHas(int candles, string page)
     {
-        store.user_limited_point.SetList([new() { type = LimitedPointType.EventTop, id = 7, add_point_itemids = [12], add_extra_point_itemids = [11] }]);
+        store.user_limited_point.SetList(
+            [new() { type = LimitedPointType.EventTop, id = 7, add_point_itemids = [12], add_extra_point_itemids = [11] }]);
         store.user_item.SetList([new() { uniqid = 1, itemid = 11, num = candles }]);
         ItemManager.instance.OpenAddPointPopup(LimitedPointType.EventTop, 7, null);
         stage.Settle();

@@ -15,7 +15,8 @@ public sealed class OwnedItemTests : IDisposable
     private readonly StoredPlayer player = new StoredPlayer()
         .Add("item.csv", "key,type", $"{Piece},CardLimitBreak", $"{Ticket},StatusupTicketBattle", $"{Stone},Statusup")
         .Add("battlecard.csv", "key,statusTypeName", "100111001,strong")
-        .Add("cardstatusrankneeditem.json", """{ "strong": [{ "statusRank": 2, "rankupItemId": 50, "rankupNum": 3, "itemId5": 40, "num5": 7 }] }""");
+        .Add("cardstatusrankneeditem.json",
+            """{ "strong": [{ "statusRank": 2, "rankupItemId": 50, "rankupNum": 3, "itemId5": 40, "num5": 7 }] }""");
     private readonly ItemManager items = new SceneObject("items").Add<ItemManager>();
 
     public void Dispose() => player.Dispose();
@@ -33,7 +34,8 @@ public sealed class OwnedItemTests : IDisposable
     {
         player.Store.user_item.SetList(
         [
-            new() { uniqid = 1, itemid = Piece, param = 100111001, num = 2 }, new() { uniqid = 2, itemid = Piece, param = 100211001, num = 5 },
+            new() { uniqid = 1, itemid = Piece, param = 100111001, num = 2 },
+            new() { uniqid = 2, itemid = Piece, param = 100211001, num = 5 },
             new() { uniqid = 3, itemid = Ticket, param = 3, num = 1 }, new() { uniqid = 4, itemid = Stone, num = 9 },
             new() { uniqid = 5, itemid = 99, num = 9 },
         ]);
@@ -48,7 +50,9 @@ public sealed class OwnedItemTests : IDisposable
     public void WhatIsLostWithinADayIsMarked(int hours, int count, bool expected)
     {
         var end = SvTime.Now.AddHours(hours);
-        player.Store.user_item.SetList([new() { uniqid = 1, itemid = Stone, num = 1 }, new() { uniqid = 2, itemid = Stone, num = count, limit_time = [(uint)UnixTime.ToUnixTime(end)] }]);
+        player.Store.user_item.SetList(
+            [new() { uniqid = 1, itemid = Stone, num = 1 },
+                new() { uniqid = 2, itemid = Stone, num = count, limit_time = [(uint)UnixTime.ToUnixTime(end)] }]);
         Assert.Equal(expected, items.IsProximityItem());
     }
 

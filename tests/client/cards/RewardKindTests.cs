@@ -17,7 +17,8 @@ public sealed class RewardKindTests : IDisposable
     private const int GuildEvent = 73;
 
     private readonly StoredPlayer player = new StoredPlayer()
-        .Add("item.csv", "key,name,image,type", "30,Torn piece,7,CardLimitBreak", "50,Stone,61,Statusup", "60,Growth,62,CharaStatusStr", "70,Thing,,Normal")
+        .Add("item.csv", "key,name,image,type", "30,Torn piece,7,CardLimitBreak", "50,Stone,61,Statusup", "60,Growth,62,CharaStatusStr",
+            "70,Thing,,Normal")
         .Add("battlecard.csv", "key,charaid,second_name,imageid", $"{Battle},1,Lantern,101")
         .Add("assistcard.csv", "key,charaid,second_name,imageid")
         .Add("chara.csv", "key,name", "1,Suzu")
@@ -48,7 +49,8 @@ public sealed class RewardKindTests : IDisposable
         (settings.moneyIconLimitBreakBattle, settings.moneyIconLimitBreakAssist, settings.userExpIcon) = (905, 906, 907);
         (settings.paypointIcon, settings.paypointFreeIcon) = (2, 911);
         (settings.moneyIconArenaTrinity, settings.moneyIconGuild, settings.moneyIconGuildBattleMedal) = (930, 931, 936);
-        (settings.moneyIconLimitBreakBattleFestival, settings.moneyIconLimitBreakAssistFestival, settings.moneyIconGuildBattle) = (932, 933, 937);
+        (settings.moneyIconLimitBreakBattleFestival, settings.moneyIconLimitBreakAssistFestival, settings.moneyIconGuildBattle) =
+            (932, 933, 937);
         (settings.moneyIconLimitBreakBattleShopLimited, settings.moneyIconLimitBreakAssistShopLimited) = (938, 939);
         (settings.moneyIconRepublishes, settings.moneyIconRecapture, settings.moneyIconStaminaTradeTicket) = (942, 947, 948);
         settings.moneyIconArenaClass = 955;
@@ -58,8 +60,11 @@ public sealed class RewardKindTests : IDisposable
         player.Store.user_money.SetList([.. from kind in Enum.GetValues<RewardType>()
             from owner in owners
             select new UserMoneyInfo { type = kind, param = owner, num = (int)kind * 100 + owner }]);
-        player.Store.user_limited_point.SetList([new() { type = LimitedPointType.RaidRescueTicket, id = RaidEvent, point = 13 }, new() { type = LimitedPointType.DailyGachaPoint, id = 6, point = 23 }]);
-        player.Store.user_item.SetList([new() { uniqid = 1, itemid = 30, param = Battle, num = 4 }, new() { uniqid = 2, itemid = 50, num = 9 }]);
+        player.Store.user_limited_point.SetList(
+            [new() { type = LimitedPointType.RaidRescueTicket, id = RaidEvent, point = 13 },
+                new() { type = LimitedPointType.DailyGachaPoint, id = 6, point = 23 }]);
+        player.Store.user_item.SetList(
+            [new() { uniqid = 1, itemid = 30, param = Battle, num = 4 }, new() { uniqid = 2, itemid = 50, num = 9 }]);
         player.Store.event_top_cache.SetList(
         [
             new() { event_topid = 70, stories = [new()], raids = [new()], guild_battles = [new()], schedule = new() { end_time = 1 } },
@@ -152,7 +157,8 @@ public sealed class RewardKindTests : IDisposable
         string path = icon.StartsWith("card_", StringComparison.Ordinal) ? "xor/one/card_icon/" + icon
             : icon.StartsWith("icon_", StringComparison.Ordinal) ? "xor/one/stamp/" + icon
             : $"xor/one/icon_item/icon_item_{int.Parse(icon):D9}";
-        Assert.Equal((path, name, held), (rewards.GetRewardIconPath(reward.type, id, param), rewards.GetRewardName(reward), rewards.GetRewardHaveNum(reward)));
+        Assert.Equal((path, name, held),
+            (rewards.GetRewardIconPath(reward.type, id, param), rewards.GetRewardName(reward), rewards.GetRewardHaveNum(reward)));
         Assert.Equal(description < 0 ? "" : $"about {(description > 0 ? description : kind)}", rewards.GetRewardDescription(reward));
     }
 

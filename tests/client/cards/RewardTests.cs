@@ -27,7 +27,8 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void TornPiecesOfOneCardBecomeOneRewardAndThoseOfTwoStayApart()
     {
-        rewards.AddReward([Item(Piece, 2, param: 1), Item(50, 1), Item(Piece, 3, param: 2), Item(50, 4, param: 9), Item(Piece, 5, param: 1)]);
+        rewards.AddReward(
+            [Item(Piece, 2, param: 1), Item(50, 1), Item(Piece, 3, param: 2), Item(50, 4, param: 9), Item(Piece, 5, param: 1)]);
         rewards.SumReward();
         Assert.Equal(["30/1 7", "50/0 5", "30/2 3"], rewards.GetRewards().Select(reward => $"{reward.id}/{reward.param1} {reward.num}"));
     }
@@ -72,5 +73,6 @@ public sealed class RewardTests : IDisposable
         Assert.Equal([RewardType.UserTitle, RewardType.GuildTitle, RewardType.Money, RewardType.Item], list.Select(reward => reward.type));
     }
 
-    private static RewardSimple Item(int id, int num, int param = 0) => new() { type = RewardType.Item, id = id, num = num, param1 = param };
+    private static RewardSimple Item(int id, int num, int param = 0) =>
+        new() { type = RewardType.Item, id = id, num = num, param1 = param };
 }

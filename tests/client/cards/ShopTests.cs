@@ -9,7 +9,8 @@ namespace Paperlight.Tests.Cards;
 public sealed class ShopTests
 {
     /// <param name="shop">The game's own number.</param>
-    /// <param name="others">In the list of shops, among those that came later, in events and in explanations; 0 where it is missing.</param>
+    /// <param name="others">In the list of shops, among those that came later, in events and in explanations; 0 where it is
+    /// missing.</param>
     [Theory]
     [InlineData(ShopType.LimitBreak, "7 0 0 6")]
     [InlineData(ShopType.ArenaTrinity, "4 0 0 4")]
@@ -46,7 +47,12 @@ public sealed class ShopTests
         var store = PlayerData.Store = new DiffResultDataManagerGen();
         try
         {
-            store.SetMemberByName("_server_const", new ServerConstInfo { money_max = 100, money_limit_break_piece_max = 200, money_guild_max = 300, inventory_item_max = 400 });
+            store.SetMemberByName(
+                "_server_const", new ServerConstInfo
+                {
+                    money_max = 100, money_limit_break_piece_max = 200, money_guild_max = 300,
+                    inventory_item_max = 400
+                });
             Assert.Equal((room, isLost), (ShopUtility.GetMaxPossessions(kind), ShopUtility.GetOverWarningType(kind).IsTruncate()));
         }
         finally

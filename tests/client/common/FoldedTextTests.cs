@@ -15,7 +15,8 @@ public sealed class FoldedTextTests
     [InlineData("はは", "ば", false)]
     [InlineData("すず", "", true)]
     [InlineData("", "゛", false)]
-    public void TextsAreFoundHoweverTheyAreWritten(string text, string part, bool isFound) => Assert.Equal(isFound, FoldedText.Contains(text, part));
+    public void TextsAreFoundHoweverTheyAreWritten(string text, string part, bool isFound) =>
+    Assert.Equal(isFound, FoldedText.Contains(text, part));
 
     /// <summary>As in a dictionary: marks and small letters decide only between words that are otherwise the same.</summary>
     [Fact]
@@ -25,5 +26,6 @@ public sealed class FoldedTextTests
         Assert.Equal(sorted, sorted.Reverse().Order(Comparer));
     }
 
-    private static System.Collections.Generic.IComparer<string> Comparer => System.Collections.Generic.Comparer<string>.Create(FoldedText.Compare);
+    private static System.Collections.Generic.IComparer<string> Comparer =>
+        System.Collections.Generic.Comparer<string>.Create(FoldedText.Compare);
 }

@@ -67,7 +67,8 @@ public sealed class UtilityTests : IDisposable
         PyxUIUtility.GetStringPoint(-5, 3, out string fill, out string real);
         Assert.Equal(("0", "-5"), (fill, real));
         Assert.Equal(["1:02:05", "0:00:59", "5:03", "7"], [
-            PyxUIUtility.GetStringTime(3725), PyxUIUtility.GetStringTime(59), PyxUIUtility.GetStringTime(-1, 5, 3), PyxUIUtility.GetStringTime(-1, -1, 7)]);
+            PyxUIUtility.GetStringTime(3725), PyxUIUtility.GetStringTime(59), PyxUIUtility.GetStringTime(-1, 5, 3),
+            PyxUIUtility.GetStringTime(-1, -1, 7)]);
         Assert.Equal("No.1234", PyxUIUtility.GetStringReplaceNumber("No.000", 1234, 3));
         Assert.Equal("<color=#FF8000>a</color>", PyxUIUtility.ReplaceColorTagToColorCode("<color>a</color>", new Color(1f, 0.5f, 0f)));
         Assert.Equal("007 left", NamedFormatter.Format("{0:D3[items]} left", 7));

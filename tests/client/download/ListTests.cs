@@ -37,7 +37,10 @@ public sealed class ListTests : IDisposable
         Assert.All(bundles, static bundle => Assert.True(AssetLoadManager.instance.CheckBundleExist(bundle), bundle));
     }
 
-    /// <summary>Quests do with the decks of stories. The second one is selected: it has a card of battle in its second pair, with a special move, and one that helps in its last.</summary>
+    /// <summary>
+    /// Quests do with the decks of stories. The second one is selected: it has a card of battle in its second pair, with a special move,
+    /// and one that helps in its last.
+    /// </summary>
     [Fact]
     public void ADeckNeedsTheModelsMotionsAndVoicesOfItsCards()
     {
@@ -54,7 +57,8 @@ public sealed class ListTests : IDisposable
         ];
         string[] others =
         [
-            "off/one/chara_anim_battle/motion_battle_001000101_sp01_x", "xor/one/chara_model_base/model_base_002000101", "xor/dir/voice_chara/0020000004",
+            "off/one/chara_anim_battle/motion_battle_001000101_sp01_x", "xor/one/chara_model_base/model_base_002000101",
+            "xor/dir/voice_chara/0020000004",
         ];
         var writer = new AssetBundleDataWriter();
         foreach (string bundle in needed.Concat(others))

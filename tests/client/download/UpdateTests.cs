@@ -144,9 +144,12 @@ public sealed class UpdateTests : IClassFixture<UpdateTests.Earlier>, IDisposabl
     }
 
     private static IEnumerable<string> StoredFiles() =>
-        Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories).Select(static path => Path.GetFileName(path)!).Where(static file => file.Length > 24);
+        Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories)
+            .Select(static path => Path.GetFileName(path)!).Where(static file => file.Length > 24);
 
-    /// <summary>Logs in and goes the way of the title. Whether all is there, and whether the game starts anew; null when it did so without a word.</summary>
+    /// <summary>
+    /// Logs in and goes the way of the title. Whether all is there, and whether the game starts anew; null when it did so without a word.
+    /// </summary>
     /// <param name="dialogs">What is expected to be asked, with the answers.</param>
     /// <param name="beforeLast">Done before the last of the answers.</param>
     private (bool? IsLoaded, bool IsReset) Update(string dialogs, Action? beforeLast = null) => Update(run, dialogs, beforeLast);

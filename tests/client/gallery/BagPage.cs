@@ -23,9 +23,11 @@ internal sealed class BagPage : IDisposable
         cells = gallery.Root.Find("Sheet/Cells")!;
         Root = gallery.AddTables();
         EngineObject.Instantiate(gallery.Load<SceneObject>("xor/one/settings/global_settings"), Root.Transform);
-        OutGameSettings.instance.linkResources = gallery.Load<SceneObject>("xor/one/settings/out_game_settings").Get<OutGameSettings>()!.linkResources;
+        OutGameSettings.instance.linkResources = gallery.Load<SceneObject>("xor/one/settings/out_game_settings")
+            .Get<OutGameSettings>()!.linkResources;
         PlayerData.Store = store;
-        store.user_money.SetList([.. Enum.GetValues<RewardType>().Select(kind => new UserMoneyInfo { type = kind, num = 37 * (int)kind * (int)kind })]);
+        store.user_money.SetList(
+            [.. Enum.GetValues<RewardType>().Select(kind => new UserMoneyInfo { type = kind, num = 37 * (int)kind * (int)kind })]);
         string player = File.ReadAllText(Repository.Find("tools/localserver/player.json"));
         store.user_item.SetList(Json.Read<GetOfflineUserInfoReceiveData>(player).user_item_infos);
         foreach (var item in store.user_item)
@@ -68,7 +70,8 @@ internal sealed class BagPage : IDisposable
         Begin(title, new Vector2(130f, 132f), new Vector2(2f, 4f));
         foreach (var item in items)
         {
-            var cell = Add("Thing", new RewardSimple { type = RewardType.Item, id = item.item!.key, param1 = item.info!.param, num = item.num });
+            var cell = Add("Thing",
+                new RewardSimple { type = RewardType.Item, id = item.item!.key, param1 = item.info!.param, num = item.num });
             Write(cell, "Name", item.GetName());
         }
     }

@@ -36,8 +36,8 @@ public sealed class BagPageTests : IDisposable
     public void TitlesOfEveryRarityHavePictures()
     {
         var titles = from category in new[] { UserTitleCategory.Player, UserTitleCategory.Event }
-            from rarity in Enumerable.Range(0, (int)Rarity.SizeofRarity)
-            select RewardManager.instance.GetRewardIconPath(RewardType.UserTitle, UserTitleId.CreateUserTitleId(category, 1, rarity, 1), 0);
+                     from rarity in Enumerable.Range(0, (int)Rarity.SizeofRarity)
+                     select RewardManager.instance.GetRewardIconPath(RewardType.UserTitle, UserTitleId.CreateUserTitleId(category, 1, rarity, 1), 0);
         Assert.All(titles, path => Assert.True(AssetLoadManager.instance.CheckBundleExist(path), path));
     }
 
@@ -88,7 +88,9 @@ public sealed class BagPageTests : IDisposable
     {
         bool isTold = false;
         var rewards = RewardManager.instance;
-        rewards.AddReward([new RewardSimple { type = RewardType.Money, num = 500 }, new RewardSimple { type = RewardType.BattleCard, id = Card, num = 1 }]);
+        rewards.AddReward(
+            [new RewardSimple { type = RewardType.Money, num = 500 },
+                new RewardSimple { type = RewardType.BattleCard, id = Card, num = 1 }]);
         var read = page.Read(() => rewards.ShowReward2(() => isTold = true), (name, seen) =>
         {
             if (name != "SystemItemsGet")

@@ -75,7 +75,8 @@ internal sealed class CardPage : IDisposable
 
     private void AddRow(CardData card, CardData.Status numbers, AssistCardData? partner = null)
     {
-        var row = AddRow(partner is null ? CardUtility.GetCardFullName(card.row, true) : $"{card.row.name()} and {partner.row.name()}", numbers);
+        var row = AddRow(partner is null ? CardUtility.GetCardFullName(card.row, true) : $"{card.row.name()} and {partner.row.name()}",
+            numbers);
         ShowPicture(row, "Picture", card);
         ShowPicture(row, "Second", partner);
         var rarity = row.Find("Rarity")!.SceneObject;

@@ -34,7 +34,8 @@ public sealed class CeremonyGalleryTests : IDisposable
 
         for (int i = 0; i < 6; i++)
         {
-            var symbol = Make<ArenaLeagueClassIconSymbol>("arenaleagueclassiconsymbol", sheet.Transform, new Vector2(-460f + 184f * i, -30f), 1f);
+            var symbol = Make<ArenaLeagueClassIconSymbol>(
+                "arenaleagueclassiconsymbol", sheet.Transform, new Vector2(-460f + 184f * i, -30f), 1f);
             symbol.Set((ArenaClassClassGroup)(i + 1), i % 5 + 1);
             symbol.Big(i == 2);
             symbol.Lock(i > 3);
@@ -42,7 +43,9 @@ public sealed class CeremonyGalleryTests : IDisposable
 
         place = 0;
         foreach (var (title, param) in new[] { (10011001, 0), (20013001, 2), (20013001, 57), (20013001, 0), (30014001, 1), (30014001, 0) })
-            Make<GuildTitleIcon>("guildtitleicon", sheet.Transform, new Vector2(-350f + 350f * (place % 3), -180f - 76f * (place++ / 3)), 1f).Setup(title, param);
+            Make<GuildTitleIcon>(
+                "guildtitleicon", sheet.Transform, new Vector2(-350f + 350f * (place % 3), -180f - 76f * (place++ / 3)), 1f).Setup(title,
+                param);
         Compare("badges");
     }
 
@@ -74,7 +77,8 @@ public sealed class CeremonyGalleryTests : IDisposable
             schedule = new() { start_time = 1700000000, end_time = 1701000000 },
             play_count = 5,
             reward_iconid = 4,
-            roulettes_reward = [.. new[] { 1, 2, 2, 3 }.Select(static icon => new NoticeLotteryRouletteRewardInfo { received_iconid = [icon] }),
+            roulettes_reward =
+                [.. new[] { 1, 2, 2, 3 }.Select(static icon => new NoticeLotteryRouletteRewardInfo { received_iconid = [icon] }),
                 new(), new(), new() { fixed_iconid = [3] }, new()],
         };
         var wheel = Make<LoginBonusRouletteDirection>("loginbonusroulette", page.Transform, Vector2.Zero, 1f);
@@ -101,9 +105,13 @@ public sealed class CeremonyGalleryTests : IDisposable
     [Fact]
     public void AFortuneCanComeWithGifts()
     {
-        RewardManager.instance.AddReward([new RewardSimple { type = RewardType.Item, id = 110001001, num = 3 }, new RewardSimple { type = RewardType.Money, num = 500 }]);
+        RewardManager.instance.AddReward(
+            [new RewardSimple { type = RewardType.Item, id = 110001001, num = 3 },
+                new RewardSimple { type = RewardType.Money, num = 500 }]);
         PageManager.instance.mainContext!.hierarchy.last!.name = "Ads";
-        SkitTop.PlayInstance("stage,bg_007001002\n+fade,in,0\nomikuji_result,show,0,3000101,12\nomikuji_talk,1\n", "1,Ren,3000101,And there was something in the box.,,12,\n", null);
+        SkitTop.PlayInstance(
+            "stage,bg_007001002\n+fade,in,0\nomikuji_result,show,0,3000101,12\nomikuji_talk,1\n",
+            "1,Ren,3000101,And there was something in the box.,,12,\n", null);
         Await<OmikujiResult>(static () => OmikujiResult.instanse);
         theatre.Run(3f);
         Assert.False(RewardManager.instance.hasRewards);

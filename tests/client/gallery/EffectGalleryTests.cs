@@ -22,9 +22,12 @@ public sealed class EffectGalleryTests : IDisposable
 
     /// <summary>Each effect three times beside one another, at a scale, begun so many seconds ago.</summary>
     [Theory]
-    [InlineData("Touches", "ef_10000000 64 0.07 0.2 0.35", "ef_ui_00200_001_010_00 1 0.1 0.3 0.6", "ef_run_00000_000_001_00 110 0.1 0.25 0.45")]
-    [InlineData("Scraps", "ef_ui_00900_001_000_00 1 0.1 0.4 0.9", "ef_btl_00000_001_003_00 70 0.07 0.2 0.4", "ef_ui_00001_002_000_00 0.22 0.1 0.4 0.9")]
-    [InlineData("Lights", "ef_ui_00200_001_006_01 1 0.3 1 2", "ef_btl_00000_002_000_00 70 0.2 0.5 0.8", "ef_btl_00000_000_000_00 70 0.15 0.4 0.7")]
+    [InlineData("Touches", "ef_10000000 64 0.07 0.2 0.35", "ef_ui_00200_001_010_00 1 0.1 0.3 0.6",
+        "ef_run_00000_000_001_00 110 0.1 0.25 0.45")]
+    [InlineData("Scraps", "ef_ui_00900_001_000_00 1 0.1 0.4 0.9", "ef_btl_00000_001_003_00 70 0.07 0.2 0.4",
+        "ef_ui_00001_002_000_00 0.22 0.1 0.4 0.9")]
+    [InlineData("Lights", "ef_ui_00200_001_006_01 1 0.3 1 2", "ef_btl_00000_002_000_00 70 0.2 0.5 0.8",
+        "ef_btl_00000_000_000_00 70 0.15 0.4 0.7")]
     [InlineData("Signs", "ef_emo_surprise 1 0.1 0.6 1.5", "ef_emo_idea 1 0.3 0.9 1.4", "ef_weather_petals 0.25 0.3 1 1.9")]
     public void EffectsBeginAndEndInStyle(string name, params string[] rows)
     {
@@ -42,7 +45,8 @@ public sealed class EffectGalleryTests : IDisposable
                     if ((int)MathF.Round(Number(shown[row][column + 2]) * 30f) != frame)
                         continue;
                     var effect = effects.Create(shown[row][0], canvas.Transform, UIUtility.uiLayer, -1, canvas.SortingOrder)!;
-                    effect.Transform.LocalPosition = new Vector3(((column + 0.5f) / Columns - 0.5f) * Width, (0.5f - (row + 0.5f) / rows.Length) * Height, 0f);
+                    effect.Transform.LocalPosition =
+                        new Vector3(((column + 0.5f) / Columns - 0.5f) * Width, (0.5f - (row + 0.5f) / rows.Length) * Height, 0f);
                     effect.Transform.LocalScale = new Vector3(Number(shown[row][1]));
                 }
             }
@@ -84,7 +88,8 @@ public sealed class EffectGalleryTests : IDisposable
     [Fact]
     public void EachPressIsAnsweredWhereItIs()
     {
-        var canvas = UISystemManager.instance.canvasContainer.Get("Front", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        var canvas = UISystemManager.instance.canvasContainer.Get(
+            "Front", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
         UIManager.instance.frontEffectCanvas = canvas;
         effects.LoadAhead("", gallery.Load<SceneObject>("off/one/effect/" + TouchEffect.name));
         var touches = new SceneObject("Touches").Add<TouchEffect>();
@@ -113,7 +118,8 @@ public sealed class EffectGalleryTests : IDisposable
 
     private static Canvas AddSheet(string name, float x, string color)
     {
-        var canvas = UISystemManager.instance.canvasContainer.Get(name, 6, true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        var canvas = UISystemManager.instance.canvasContainer.Get(
+            name, 6, true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
         var sheet = new SceneObject("Sheet", canvas.transform, true).Add<ImageEx>();
         sheet.Color = Color.TryParse(color, out var shade) ? shade : Color.White;
         sheet.RectTransform.SetSize(new Vector2(300f, 360f));

@@ -9,7 +9,8 @@ internal static class Faces
     private static readonly string[] motions = ["idle", "walk", "turn", "wave", "bow", "joy"];
 
     /// <summary>Reads the texts, which lie beside the clips.</summary>
-    internal static string[] Read(Func<string, TextAsset> load) => Array.ConvertAll(motions, motion => load($"xor/one/troupe/{motion}").Text);
+    internal static string[] Read(Func<string, TextAsset> load) =>
+        Array.ConvertAll(motions, motion => load($"xor/one/troupe/{motion}").Text);
 
     internal static void Give(SceneObject figure, string[] texts)
     {

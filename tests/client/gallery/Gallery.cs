@@ -32,7 +32,8 @@ internal sealed class Gallery : IDisposable
         ui.CreateBackScreen(null, null, UISystemManager.BackscreenMatchMode.Stretch);
         ui.ForceVisibleBackScreenCanvas();
         EngineObject.Instantiate(Load<SceneObject>("xor/one/ui_prefab/uitweenmanager"), root.Transform);
-        Background = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!, root.Transform).Get<BackGroundManager>()!;
+        Background = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!, root.Transform)
+            .Get<BackGroundManager>()!;
         Background.StartRoutine(Background.DoInitialize());
 
         var canvas = ui.canvasContainer.Get("Gallery", 5, true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
@@ -112,7 +113,8 @@ internal sealed class Gallery : IDisposable
     private SceneObject Compile(string file)
     {
         var packed = new TemplateCompiler(FindTemplate, static (_, _) => true).Compile(TemplateSource.Parse(file, File.ReadAllText(file)));
-        var atlas = loader.Load<EngineObject>(new AssetPath("xor/one/ui_atlas/paper"), AssetLoadFlag.UseBundle | AssetLoadFlag.LoadAllAssets);
+        var atlas = loader.Load<EngineObject>(
+            new AssetPath("xor/one/ui_atlas/paper"), AssetLoadFlag.UseBundle | AssetLoadFlag.LoadAllAssets);
         StepUntil(() => !atlas.isLoading);
         return (SceneObject)TemplateLoader.Load("gallery", packed.Bytes, link => atlas.FindAsset<Sprite>(Path.GetFileName(link.Path)));
     }

@@ -61,7 +61,8 @@ public sealed class GalleryTests : IDisposable
     private void FillList(string path, int count)
     {
         var list = gallery.Get<DynamicList>(path);
-        list.OnCreateItemCallback = static (item, index, _, _) => item.Transform.Find("Title")!.SceneObject.Get<TextEx>()!.Content = $"Story {index + 1}";
+        list.OnCreateItemCallback = static (item, index, _, _) => item.Transform.Find("Title")!.SceneObject.Get<TextEx>()!.Content =
+            $"Story {index + 1}";
         list.Initialize(count, gallery.Root.Find("Lists/Row")!.SceneObject);
         gallery.Host.Step(2);
     }

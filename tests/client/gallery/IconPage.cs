@@ -64,7 +64,8 @@ internal sealed class IconPage : IDisposable
     /// <summary>Effects play over the whole sheet.</summary>
     public void LoadEffect(string name)
     {
-        UIManager.instance.frontEffectCanvas = UISystemManager.instance.canvasContainer.Get("Front", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+        UIManager.instance.frontEffectCanvas =
+            UISystemManager.instance.canvasContainer.Get("Front", 21, true, false, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
         new SceneObject("Effects").Add<EffectManagerEx>().LoadAhead("", gallery.Load<SceneObject>("off/one/effect/" + name));
     }
 
@@ -124,7 +125,8 @@ internal sealed class IconPage : IDisposable
     /// <summary>All that is seen, with its pictures and words.</summary>
     public static string Describe(SceneObject shown)
     {
-        return string.Join('\n', GetAll<Graphic>(shown).Where(static part => part.SceneObject.ActiveInScene && part.Enabled).Select(static part =>
-            $"{part.SceneObject.Transform.Parent!.Name}/{part.Name} {(part is TextEx text ? text.Content : "")}{(part is Image { Sprite: { } sprite } ? sprite.Name : "")} {part.Color}"));
+        return string.Join('\n',
+            GetAll<Graphic>(shown).Where(static part => part.SceneObject.ActiveInScene && part.Enabled).Select(static part =>
+                $"{part.SceneObject.Transform.Parent!.Name}/{part.Name} {(part is TextEx text ? text.Content : "")}{(part is Image { Sprite: { } sprite } ? sprite.Name : "")} {part.Color}"));
     }
 }

@@ -128,7 +128,8 @@ public sealed class IconPageTests : IDisposable
         Assert.Equal(0, icon.SetBattle(BattleCardContainer.instance.items.First(static card => card.rarity == Rarity.Sr)));
         icon.SetRarity(rarity, count);
         icon.ShowRarity(true, false, true);
-        Assert.Equal(stars, string.Concat(icon.img_Raritys.Select(static star => star.Sprite!.Name[^1] switch { 'n' => '*', 'k' => '+', _ => '-' })));
+        Assert.Equal(stars,
+            string.Concat(icon.img_Raritys.Select(static star => star.Sprite!.Name[^1] switch { 'n' => '*', 'k' => '+', _ => '-' })));
         icon.SetChara(1);
         icon.ShowRarity(true, false, true);
         Assert.All(icon.img_Raritys, static star => Assert.False(star.SceneObject.Active));
@@ -159,13 +160,17 @@ public sealed class IconPageTests : IDisposable
             icon.SetChara(1);
 
         icon.ShowStatus(true);
-        Assert.Equal(first, string.Join(',', new[] { CardIcon.Status.Rank, CardIcon.Status.Grade, CardIcon.Status.AttackType }.Select(status => Read(status, 0))));
+        Assert.Equal(first,
+            string.Join(
+                ',', new[] { CardIcon.Status.Rank, CardIcon.Status.Grade, CardIcon.Status.AttackType }.Select(status => Read(status, 0))));
         var own = card?.status ?? default;
         Assert.Equal(
             [own.str, own.inte, own.vit, own.mind, own.dex, own.hp, own.power],
-            new[] { CardIcon.Status.Str, CardIcon.Status.Int, CardIcon.Status.Vit, CardIcon.Status.Mind, CardIcon.Status.Dex, CardIcon.Status.Hp, CardIcon.Status.Power }
+            new[] { CardIcon.Status.Str, CardIcon.Status.Int, CardIcon.Status.Vit, CardIcon.Status.Mind, CardIcon.Status.Dex,
+                CardIcon.Status.Hp, CardIcon.Status.Power }
                 .Select(status => long.Parse(Read(status, 0), CultureInfo.InvariantCulture)));
-        Assert.Equal(("Level 7", "", "+15 %"), (Read(CardIcon.Status.Rank, 7), Read(CardIcon.Status.AddDamage, 0), Read(CardIcon.Status.AddDamage, 15)));
+        Assert.Equal(("Level 7", "", "+15 %"),
+            (Read(CardIcon.Status.Rank, 7), Read(CardIcon.Status.AddDamage, 0), Read(CardIcon.Status.AddDamage, 15)));
 
         string Read(CardIcon.Status status, int value)
         {
@@ -176,7 +181,8 @@ public sealed class IconPageTests : IDisposable
     }
 
     /// <summary>
-    /// Four cards are looked at while the second place of a deck is edited: S is chosen, x cannot be chosen, 1 and 2 are the teams of a legion.
+    /// Four cards are looked at while the second place of a deck is edited: S is chosen, x cannot be chosen, 1 and 2 are the teams of a
+    /// legion.
     /// </summary>
     [Theory]
     [InlineData(CardInventoryManager.InventoryType.Deck, "x S - -")]
@@ -191,7 +197,8 @@ public sealed class IconPageTests : IDisposable
         var decks = DeckManager.instance;
         decks.editCardIndex = 1;
         decks.editDecks = [new() { deckid = 1, battle_card_uniqid1 = ids[0], battle_card_uniqid2 = ids[1] }];
-        decks.editDeckTrinitys = [new() { battle_card_uniqids_1st1 = ids[0], battle_card_uniqids_1st2 = ids[1], battle_card_uniqids_2nd1 = ids[2] }];
+        decks.editDeckTrinitys =
+            [new() { battle_card_uniqids_1st1 = ids[0], battle_card_uniqids_1st2 = ids[1], battle_card_uniqids_2nd1 = ids[2] }];
         var legion = new UserLegionInfo
         {
             legion_pair_battle_card_uniqid1 = ids[0], legion_pair_battle_card_uniqid2 = ids[1], legion_pair_battle_card_uniqid3 = ids[2],
@@ -202,8 +209,10 @@ public sealed class IconPageTests : IDisposable
         page.Inventory.CreateInventory(DeckType.Story);
         page.ShowInventory();
 
-        var shown = page.Get<DynamicList>("List").GetItemList().AsSpan().ToArray().Select(static cell => cell.SceneObject.GetInChildren<CardIcon>(true)!);
-        Assert.Equal(marks, string.Join(' ', ids.Select(id => Describe(shown.First(icon => icon.battleCardInfo?.battle_card_uniqid == id)))));
+        var shown = page.Get<DynamicList>("List").GetItemList().AsSpan().ToArray()
+            .Select(static cell => cell.SceneObject.GetInChildren<CardIcon>(true)!);
+        Assert.Equal(marks,
+            string.Join(' ', ids.Select(id => Describe(shown.First(icon => icon.battleCardInfo?.battle_card_uniqid == id)))));
         if (screen == CardInventoryManager.InventoryType.DeckTrinity)
             StoredPictures.Compare("Inventory", StoredPictures.Halve(page.Look()));
 
@@ -216,7 +225,9 @@ public sealed class IconPageTests : IDisposable
     {
         page.Begin("After the show");
         page.Show("Numbers");
-        var (suzu, kaede) = (page.Add<CharacterResultThumbnail>("characterresultthumbnail"), page.Add<CharacterResultThumbnail>("characterresultthumbnail"));
+        var (suzu, kaede) =
+            (page.Add<CharacterResultThumbnail>("characterresultthumbnail"),
+                page.Add<CharacterResultThumbnail>("characterresultthumbnail"));
         suzu.SetChara(1);
         kaede.SetChara(2);
         page.WaitForPictures();
@@ -241,7 +252,9 @@ public sealed class IconPageTests : IDisposable
         page.Step(200);
         Assert.Equal((1, false), (told, suzu.isPlaying));
         Assert.Equal([1, 1], reached);
-        Assert.All(new[] { suzu, kaede }, static who => Assert.Equal(("Bond 3", 0.5f), (who.tmb.icon.txt_StatusNum!.Content, MathF.Round(who.tmb.icon.sld_CpGauges[0].Value, 2))));
+        Assert.All(new[] { suzu, kaede },
+            static who => Assert.Equal(
+                ("Bond 3", 0.5f), (who.tmb.icon.txt_StatusNum!.Content, MathF.Round(who.tmb.icon.sld_CpGauges[0].Value, 2))));
         Assert.Equal((12351, 0), (page.Get<Counter>("Numbers/Up").value, page.Get<Counter>("Numbers/Down").value));
     }
 
@@ -302,7 +315,8 @@ public sealed class IconPageTests : IDisposable
         page.WaitForPictures();
         list.StartRoutine(RewardIcon.OpenListAllItemReward(list, items, false));
         page.Step(20);
-        Assert.Equal(Enumerable.Range(0, items.Count(static item => item.isOpened)), items.Where(static item => item.isOpened).Select(static item => item.index).Order());
+        Assert.Equal(Enumerable.Range(0, items.Count(static item => item.isOpened)),
+            items.Where(static item => item.isOpened).Select(static item => item.index).Order());
         StoredPictures.Compare("Given", StoredPictures.Halve(page.Look()));
         page.Step(60);
         Assert.All(items, static item => Assert.True(item.isOpened));
@@ -313,7 +327,9 @@ public sealed class IconPageTests : IDisposable
     public void ListsTellWhatIsGiven()
     {
         page.Begin("What is given", 482f, 96f);
-        RewardCommon[] rewards = [.. Things.Select(static thing => new RewardCommon { type = thing.Type, id = thing.Id, param1 = thing.Param, num = thing.Param == 0 ? 3 : 0 })];
+        RewardCommon[] rewards =
+            [.. Things.Select(static thing =>
+                new RewardCommon { type = thing.Type, id = thing.Id, param1 = thing.Param, num = thing.Param == 0 ? 3 : 0 })];
         (string[]? Messages, int Index)[] seen = [(null, 0), (["", "Found under the stage."], 1), ([""], 5), (null, 10)];
         var rows = seen.Select(_ => page.Add<CommonListItem>("commonlistitem", 0.9f)).ToArray();
         var boxes = Enumerable.Range(0, 4).Select(_ => page.Add<CommonListRewardIconItem>("commonlistrewardiconitem", 0.6f)).ToArray();
@@ -342,7 +358,8 @@ public sealed class IconPageTests : IDisposable
         var list = page.Get<DynamicList>("List");
         list.OnCreateItemCallback = static (cell, index, x, y) =>
         {
-            ((CommonListItemIconItem)cell).getRewardFunc = static i => i == 12 ? null : new() { type = Things[i].Type, id = Things[i].Id, param1 = Things[i].Param, num = i };
+            ((CommonListItemIconItem)cell).getRewardFunc = static i => i == 12
+                ? null : new() { type = Things[i].Type, id = Things[i].Id, param1 = Things[i].Param, num = i };
             cell.UpdateItem(index, x, y);
         };
         list.Initialize(Things.Length, page.Load("commonlistitemiconitem"));
@@ -364,9 +381,12 @@ public sealed class IconPageTests : IDisposable
 
     private static (RewardType Type, int Id, int Param)[] Things =>
     [
-        (RewardType.BattleCard, 100111001, 0), (RewardType.AssistCard, 200111001, 0), (RewardType.Item, 110001001, 0), (RewardType.Item, 110011001, 0),
-        (RewardType.Item, 110014001, 0), (RewardType.Item, 110035001, 3), (RewardType.Item, 110051001, 100111001), (RewardType.Item, 110051001, 200111001),
-        (RewardType.Item, 110051001, 0), (RewardType.Money, 0, 0), (RewardType.Stamp, 1, 0), (RewardType.UserTitle, 50003001, 0), (RewardType.Stamina, 0, 0),
+        (RewardType.BattleCard, 100111001, 0), (RewardType.AssistCard, 200111001, 0), (RewardType.Item, 110001001, 0),
+        (RewardType.Item, 110011001, 0),
+        (RewardType.Item, 110014001, 0), (RewardType.Item, 110035001, 3), (RewardType.Item, 110051001, 100111001),
+        (RewardType.Item, 110051001, 200111001),
+        (RewardType.Item, 110051001, 0), (RewardType.Money, 0, 0), (RewardType.Stamp, 1, 0), (RewardType.UserTitle, 50003001, 0),
+        (RewardType.Stamina, 0, 0),
         (RewardType.Item, 110016001, 0), (RewardType.Item, 110036001, 1), (RewardType.Item, 110037001, 5), (RewardType.Item, 110038001, 0),
     ];
 }

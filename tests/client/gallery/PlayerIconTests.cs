@@ -44,10 +44,13 @@ public sealed class PlayerIconTests : IDisposable
         page.WaitForPictures();
         page.WaitUntil(() => icon.img_RankIcon!.SceneObject.Active == (icon.img_RankIcon.Sprite != null));
         var shown = IconPage.GetAll<Graphic>(icon.SceneObject).Where(static part => part.SceneObject.ActiveInScene).ToArray();
-        string league = shown.Contains(icon.img_ArenaLeagueSubTitle!) && icon.img_ArenaLeagueSubTitle!.Sprite!.Name.EndsWith("02", StringComparison.Ordinal) ? ", high" : "";
-        var texts = shown.Select(static part => part is ImageText drawn ? drawn.text : part is TextEx written ? written.Content : "").Where(static text => text != "").ToArray();
+        string league = shown.Contains(icon.img_ArenaLeagueSubTitle!)
+            && icon.img_ArenaLeagueSubTitle!.Sprite!.Name.EndsWith("02", StringComparison.Ordinal) ? ", high" : "";
+        var texts = shown.Select(static part => part is ImageText drawn ? drawn.text : part is TextEx written ? written.Content : "")
+            .Where(static text => text != "").ToArray();
         Assert.Equal(words, texts.First(static text => !char.IsDigit(text[0])) + league);
-        Assert.Equal(seen, shown.Contains(icon.img_RankIcon!) ? $"m{icon.img_RankIcon!.Sprite!.Name[^1]}" : texts.LastOrDefault(static text => char.IsDigit(text[0])) ?? "");
+        Assert.Equal(seen, shown.Contains(icon.img_RankIcon!)
+            ? $"m{icon.img_RankIcon!.Sprite!.Name[^1]}" : texts.LastOrDefault(static text => char.IsDigit(text[0])) ?? "");
     }
 
     [Fact]

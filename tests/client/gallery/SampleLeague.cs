@@ -29,6 +29,7 @@ internal static class SampleLeague
         ],
     };
 
-    private static ArenaClassTopBattleResultBattleUserInfo Opponent(string name, int title, int battles, int wins, ArenaClassClass reached) =>
-        new() { user_name = name, user_titleid = title, battle_count = battles, win_count = wins, arena_class_class = reached };
+    private static ArenaClassTopBattleResultBattleUserInfo Opponent(
+        string name, int title, int battles, int wins, ArenaClassClass reached) =>
+            new() { user_name = name, user_titleid = title, battle_count = battles, win_count = wins, arena_class_class = reached };
 }

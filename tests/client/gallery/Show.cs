@@ -155,7 +155,9 @@ internal sealed class Show : IDisposable
         (snow.Area, snow.Rate, snow.Spread) = (new Vector3(8f, 0.1f, 6.4f), 16f, 12f);
         (snow.Lifetime, snow.StartSpeed, snow.StartSize) = (new Vector2(7f, 9f), new Vector2(0.45f, 0.75f), new Vector2(0.035f, 0.075f));
         (snow.StartRotationTo, snow.Spin, snow.SpinTo) = (new Vector3(360f), new Vector3(-160f), new Vector3(160f));
-        snow.StartColor = new Gradient(new GradientKey(0f, Color.FromBytes(247, 244, 238)), new GradientKey(0.7f, Color.FromBytes(235, 237, 242)), new GradientKey(1f, Color.FromBytes(242, 167, 160)));
+        snow.StartColor = new Gradient(
+            new GradientKey(0f, Color.FromBytes(247, 244, 238)), new GradientKey(0.7f, Color.FromBytes(235, 237, 242)),
+            new GradientKey(1f, Color.FromBytes(242, 167, 160)));
         snow.Simulate(9f);
     }
 

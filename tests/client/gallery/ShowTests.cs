@@ -43,7 +43,8 @@ public sealed class ShowTests
         StoredPictures.Compare("Morning", StoredPictures.Halve(show.Look()));
     }
 
-    private static float HeightOfHands(Animator figure) => MathF.Max(HeightOf(figure, "ArmL/ForearmL/HandL"), HeightOf(figure, "ArmR/ForearmR/HandR"));
+    private static float HeightOfHands(Animator figure) =>
+        MathF.Max(HeightOf(figure, "ArmL/ForearmL/HandL"), HeightOf(figure, "ArmR/ForearmR/HandR"));
 
     private static float HeightOf(Animator figure, string hand) => figure.Transform.Find($"Body/Spine/{hand}")!.Position.Y;
 }

@@ -16,7 +16,8 @@ internal static class StoredPictures
             return;
         string path = Path.Combine(Path.GetTempPath(), file);
         File.WriteAllBytes(path, seen.EncodePng());
-        Assert.Fail($"{name} looks different. What was drawn is in {path}; when it is right, it replaces the picture in tests/client/gallery.");
+        Assert.Fail(
+            $"{name} looks different. What was drawn is in {path}; when it is right, it replaces the picture in tests/client/gallery.");
     }
 
     /// <summary>Half as wide and high, which is enough to see what matters.</summary>
@@ -28,7 +29,9 @@ internal static class StoredPictures
         {
             var (y, x) = (i / (half.Width * 4), i % (half.Width * 4));
             int from = y * 2 * row + x / 4 * 8 + x % 4;
-            half.Pixels[i] = (byte)((picture.Pixels[from] + picture.Pixels[from + 4] + picture.Pixels[from + row] + picture.Pixels[from + row + 4] + 2) / 4);
+            half.Pixels[i] =
+                (byte)((picture.Pixels[from] + picture.Pixels[from + 4] + picture.Pixels[from + row] + picture.Pixels[from + row + 4] + 2)
+                    / 4);
         }
 
         return half;

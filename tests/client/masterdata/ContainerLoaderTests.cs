@@ -68,7 +68,8 @@ public sealed class ContainerLoaderTests : IDisposable
             manifest.Add(path, build, Hash.FromBytes(bundle), bundle.Length);
         }
 
-        Ship(AssetBundleUtility.GetManifestFileName(true), Pack("manifest", new AssetBundleManifestInfo { version = "1", data = manifest.Build() }));
+        Ship(AssetBundleUtility.GetManifestFileName(true),
+            Pack("manifest", new AssetBundleManifestInfo { version = "1", data = manifest.Build() }));
     }
 
     private byte[] Ship(AsciiString name, byte[] archive)

@@ -33,5 +33,6 @@ public class RunnerRulesTests
     }
 
     private static RungameScoreReachedContainer Read(string rows) =>
-        (RungameScoreReachedContainer)new TableImporter().Import("rungamescorereached.csv", "key,score,charaid,loop\n" + rows.Replace(';', '\n'))!;
+        (RungameScoreReachedContainer)new TableImporter().Import(
+            "rungamescorereached.csv", "key,score,charaid,loop\n" + rows.Replace(';', '\n'))!;
 }

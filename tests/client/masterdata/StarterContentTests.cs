@@ -62,7 +62,8 @@ public sealed class StarterContentTests : IDisposable
     [Fact]
     public void GradesFollowOneAnotherWithoutGaps()
     {
-        Assert.All(CardStatusGrowRateContainer.instance.Rows(), rates => AssertCounts(rates.container.items.Select(grade => grade.statusRank)));
+        Assert.All(CardStatusGrowRateContainer.instance.Rows(),
+            rates => AssertCounts(rates.container.items.Select(grade => grade.statusRank)));
         Assert.All(CardStatusRankNeedItemContainer.instance.Rows(), needs =>
         {
             AssertCounts(needs.container.items.Select(grade => grade.statusRank));

@@ -23,7 +23,8 @@ public sealed class StoryRulesTests : IDisposable
     [InlineData(1, -1, -1, 1, false, "100010181")]
     [InlineData(4, -1, -1, -1, true, "")]
     public void StoriesAreSelectedByTheirNumbers(int category, int large, int middle, int hard, bool isOut, string expected) =>
-        Assert.Equal(expected, string.Join(' ', StoryContainer.instance.Gets(category, large, middle, hard, isOut).Select(story => story.key)));
+        Assert.Equal(expected,
+            string.Join(' ', StoryContainer.instance.Gets(category, large, middle, hard, isOut).Select(story => story.key)));
 
     [Theory]
     [InlineData(StoryType.Main, 1, -1, "1000101 1000102")]

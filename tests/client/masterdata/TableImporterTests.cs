@@ -19,7 +19,8 @@ public class TableImporterTests
     [InlineData("chara.csv", "key\n1\n1", "chara.csv(3): key: 1 is there twice")]
     [InlineData("chara.csv", "key,name\n,Suzu", "chara.csv(2): key: is missing")]
     [InlineData("chara.csv", "key\n1,Suzu", "chara.csv(2): there are 2 cells for 1 columns")]
-    [InlineData("charaalias.csv", "key,name\n1,a\n1,b", "charaalias.csv(2): key: there is no 1 in chara;charaalias.csv(3): key: there is no 1 in chara")]
+    [InlineData("charaalias.csv", "key,name\n1,a\n1,b",
+        "charaalias.csv(2): key: there is no 1 in chara;charaalias.csv(3): key: there is no 1 in chara")]
     [InlineData("battlecard.csv", "key,skillid1\n100111001,7", "battlecard.csv(2): skillid1: there is no 7 in skill")]
     [InlineData("lantern.csv", "key\n1", "lantern.csv(1): no table is called lantern")]
     [InlineData("string.json", "{ \"a\": { \"1\": \"x\",\n\"1\": \"y\" } }", "string.json(2): key: 1 is there twice")]

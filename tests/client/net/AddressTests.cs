@@ -13,7 +13,8 @@ public sealed class AddressTests
     [InlineData("http://127.0.0.1:8421/login", "http://one.example/api", false)]
     [InlineData("https://one.example/login", "file:///etc/passwd", false)]
     [InlineData("https://one.example/login", "/api", false)]
-    public void AReplyLeadsOnlyWhereCredentialsAreSafe(string from, string to, bool allowed) => Assert.Equal(allowed, Address.MayLead(from, to));
+    public void AReplyLeadsOnlyWhereCredentialsAreSafe(string from, string to, bool allowed) =>
+    Assert.Equal(allowed, Address.MayLead(from, to));
 
     [Fact]
     public void AnAddressIsMadeOfItsPartsAndForgottenInThePool()

@@ -18,7 +18,9 @@ public sealed class OnlineServiceTests : IDisposable
         host.Dispose();
     }
 
-    /// <summary>A start loads much before it can read the settings, and must neither ask a server that has gone nor give up on one that runs.</summary>
+    /// <summary>
+    /// A start loads much before it can read the settings, and must neither ask a server that has gone nor give up on one that runs.
+    /// </summary>
     [Theory]
     [InlineData("", "", 2020, false)]
     [InlineData("", "", 9000, false)]
@@ -28,7 +30,8 @@ public sealed class OnlineServiceTests : IDisposable
     [InlineData(Server, "", 2020, false)]
     [InlineData(Server + "service_end = 2020-01-01", "", 9000, false)]
     [InlineData(Server + "service_end = 9000-01-01", "", 2020, true)]
-    public void AStartKnowsWhetherTheServiceRunsBeforeTheSettingsAreThere(string network, string contentServer, int contentEnd, bool isRunning)
+    public void AStartKnowsWhetherTheServiceRunsBeforeTheSettingsAreThere(
+        string network, string contentServer, int contentEnd, bool isRunning)
     {
         var settings = new SceneObject("settings");
         settings.Add<GlobalSettings>().serverInfos = [new GlobalSettings.ServerInfo { name = "product", phpHost = contentServer }];

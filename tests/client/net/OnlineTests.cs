@@ -77,7 +77,8 @@ public sealed class OnlineTests : IDisposable
     public void EachFailureOfTheGameServerIsShown(Way way, string expected)
     {
         Set("Connect2", way);
-        Until(Start(record => game.Shown.Log.Add(record is null ? "refused by callback" : "connected")), () => game.Shown.Log.Count == expected.Split('|').Length);
+        Until(Start(record => game.Shown.Log.Add(record is null ? "refused by callback" : "connected")),
+            () => game.Shown.Log.Count == expected.Split('|').Length);
         Assert.Equal(expected, string.Join('|', game.Shown.Log));
     }
 
@@ -205,7 +206,8 @@ public sealed class OnlineTests : IDisposable
         HttpClient.instance.AddCookie("old", "1");
         Active();
         Active();
-        var sent = server.Calls.Last().Cookie.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Order().ToArray();
+        var sent = server.Calls.Last().Cookie.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Order()
+            .ToArray();
         Assert.Equal(2, sent.Length);
         Assert.Equal("room=" + new string('x', 64), sent[0]);
 
@@ -278,7 +280,8 @@ public sealed class OnlineTests : IDisposable
         var limit = Stopwatch.StartNew();
         while (!over())
         {
-            Assert.True(limit.Elapsed.TotalSeconds < 10, $"Nothing came. Shown: {string.Join('|', game.Shown.Log)}; errors: {string.Join('|', errors)}");
+            Assert.True(limit.Elapsed.TotalSeconds < 10,
+                $"Nothing came. Shown: {string.Join('|', game.Shown.Log)}; errors: {string.Join('|', errors)}");
             game.Host.Step();
             Thread.Sleep(2);
         }

@@ -32,7 +32,9 @@ public sealed class ShippedScreensTests : IDisposable
         // Without a film the question about it goes by itself. Cards that are given and classes that change are shows rather than dialogs.
         SkitMovieSkipYesNo.moviePlay = true;
         stage.Open(stage.Main, "MenuTop");
-        foreach (var (scene, page) in Pages.Where(static entry => entry.Scene.contextName.StartsWith("System", StringComparison.Ordinal) && entry.Page.name is not ("SystemReset" or "CommonGetCharacter" or "ArenaLeagueDirectingClass")))
+        foreach (var (scene, page) in Pages.Where(
+            static entry => entry.Scene.contextName.StartsWith("System", StringComparison.Ordinal)
+                && entry.Page.name is not ("SystemReset" or "CommonGetCharacter" or "ArenaLeagueDirectingClass")))
         {
             int closed = 0;
             var context = stage.Manager.GetContext(scene.contextName)!;

@@ -18,7 +18,8 @@ public sealed class CharacterModelTests : IDisposable
     [Fact]
     public void AModelThatWalksMovesItsOwnerAndNotItself()
     {
-        var animator = AddModel(new ClipBuilder(1f, true).Walk(static time => new Vector3(0f, 0f, 2f * time), static _ => Quaternion.Identity).Build("walk"));
+        var animator = AddModel(
+            new ClipBuilder(1f, true).Walk(static time => new Vector3(0f, 0f, 2f * time), static _ => Quaternion.Identity).Build("walk"));
         animator.AppliesRootMotion = true;
         var transfer = animator.SceneObject.Add<RootMotionTransfer>();
         animator.Advance(0.5f);
@@ -78,7 +79,8 @@ public sealed class CharacterModelTests : IDisposable
     private static Animator AddModel(AnimationClip clip, params StateBehaviour[] behaviours)
     {
         var animator = new SceneObject("Model").Add<Animator>();
-        animator.Controller = new AnimationController { Layers = [new() { States = [new() { Name = "act", Clip = clip, Behaviours = behaviours }] }] };
+        animator.Controller =
+            new AnimationController { Layers = [new() { States = [new() { Name = "act", Clip = clip, Behaviours = behaviours }] }] };
         return animator;
     }
 

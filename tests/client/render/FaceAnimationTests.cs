@@ -25,7 +25,8 @@ public sealed class FaceAnimationTests : IDisposable
     [InlineData(Talk, false, 1.25f, "0 1 x1 1", "0 1")]
     [InlineData("---mouth\n25f5", false, 7f, "0 0.875 x1 1", "0 1")]
     [InlineData("---L_EYE\r\n0f13,a note\r\n\r\n---mouth\r\n0f16", true, 0.1f, "0.75 0.625 x1 1", "0.75 1")]
-    [InlineData("---mouth\n0f2\n---UExpansionRate\n0f1.2\n---VExpansionRate\n0f0.8\n---Uoffset\n0f0.1\n---Voffset\n0f0.2", true, 0f, "0.125 0.8875 x1.2 0.8", "0 1")]
+    [InlineData("---mouth\n0f2\n---UExpansionRate\n0f1.2\n---VExpansionRate\n0f0.8\n---Uoffset\n0f0.1\n---Voffset\n0f0.2", true, 0f,
+        "0.125 0.8875 x1.2 0.8", "0 1")]
     [InlineData("face_type_2\n---mouth\n0f8", true, 0f, "0.5 0.75 x1 1", "0 1")]
     [InlineData("face_type_9\nface_type_x\n---mouth\n0f2", true, 0f, "0.25 1 x1 1", "0 1")]
     [InlineData("0f4\n---nose\n0f4\n---mouth\nf4\n0f\nxf4\n0f3.5\n0f3\n---UExpansionRate\n0fnan", true, 0f, "0.5 1 x1 1", "0 1")]
@@ -65,7 +66,8 @@ public sealed class FaceAnimationTests : IDisposable
         animator.Controller = new AnimationController { Layers = [new AnimationLayer { Name = "Base", States = [state] }] };
         animator.Speed = 0f;
         renderer = new SceneObject("Suzu_face", figure.Transform).Add<MeshRenderer>();
-        renderer.SharedMaterials = Array.ConvertAll<string, Material?>(["mouth", "l_eye", "R_EYE"], static name => new Material(Shader.Find("Paper")) { Name = name });
+        renderer.SharedMaterials = Array.ConvertAll<string, Material?>(
+            ["mouth", "l_eye", "R_EYE"], static name => new Material(Shader.Find("Paper")) { Name = name });
         return figure.Add<FaceAnimation>();
     }
 
@@ -77,7 +79,8 @@ public sealed class FaceAnimationTests : IDisposable
 
     private string Describe(string part, bool withScale)
     {
-        var material = Array.Find(renderer.SharedMaterials, material => material!.Name.StartsWith(part, StringComparison.OrdinalIgnoreCase))!;
+        var material = Array.Find(
+            renderer.SharedMaterials, material => material!.Name.StartsWith(part, StringComparison.OrdinalIgnoreCase))!;
         var (scale, offset) = material.GetTextureFrame("_MainTex");
         return Round(offset) + (withScale ? " x" + Round(scale) : "");
     }

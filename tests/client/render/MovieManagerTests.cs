@@ -91,7 +91,8 @@ public sealed class MovieManagerTests : IDisposable
         host.Step(2);
         Assert.Equal((-1, true), (SoundManagerEx.instance.GetBGMID(), Machine.KeepsAwake));
         var picture = host.ReadScreen();
-        Assert.True(Enumerable.Range(0, 320).Select(x => picture[x, 60]).Distinct().Count() > 8, "The screen shows no picture of the film.");
+        Assert.True(Enumerable.Range(0, 320).Select(x => picture[x, 60]).Distinct().Count() > 8,
+            "The screen shows no picture of the film.");
 
         var second = Create("second");
         second.SetData(Film(100));

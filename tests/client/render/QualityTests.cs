@@ -57,7 +57,8 @@ public sealed class QualityTests : IDisposable
     [InlineData(false, InGameQualitySettings.InGameOption.AAQuality.Quality, false, Fxaa.Preset.Default)]
     [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.ExtremeQuality, true, Fxaa.Preset.ExtremeQuality)]
     [InlineData(true, InGameQualitySettings.InGameOption.AAQuality.None, true, Fxaa.Preset.Performance)]
-    public void TheQualitySetsEdgesOnlyWhereItSaysSo(bool setsFxaa, InGameQualitySettings.InGameOption.AAQuality asked, bool isOn, Fxaa.Preset preset)
+    public void TheQualitySetsEdgesOnlyWhereItSaysSo(
+        bool setsFxaa, InGameQualitySettings.InGameOption.AAQuality asked, bool isOn, Fxaa.Preset preset)
     {
         var render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!).Get<RenderManager>()!;
         render.defaultParams = new ScreenPostProcessDefaultParams { fxaa = { preset = (int)Fxaa.Preset.Performance } };

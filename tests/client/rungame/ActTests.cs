@@ -80,7 +80,8 @@ public sealed class ActTests : IDisposable
             track.Assets.Host.Step(4);
             Assert.NotEqual("", Compare(before, Describe()));
             if (isSooner)
-                Fire(change.Back, [change.Back switch { ID.SET_STAGE_VISIBLE => 1, ID.CHANGE_SHADER_QUALITY => 2, _ => 0 }], change.Back == ID.SET_ALPHA ? [1f] : [], "");
+                Fire(change.Back, [change.Back switch { ID.SET_STAGE_VISIBLE => 1, ID.CHANGE_SHADER_QUALITY => 2, _ => 0 }],
+                    change.Back == ID.SET_ALPHA ? [1f] : [], "");
             else
                 track.Suzu.ActRun(RunGameCharacterObject.RunGameMotionName.Run);
             track.Assets.Host.Step(Rest);
@@ -96,12 +97,14 @@ public sealed class ActTests : IDisposable
     }
 
     private static string Compare(string[] before, string[] after) =>
-        string.Join(", ", before.Zip(after).Where(static pair => pair.First != pair.Second).Select(static pair => $"{pair.First} -> {pair.Second}"));
+        string.Join(", ", before.Zip(after).Where(static pair => pair.First != pair.Second)
+            .Select(static pair => $"{pair.First} -> {pair.Second}"));
 
     /// <summary>All that is seen of the light, the picture and the runner.</summary>
     private string[] Describe()
     {
-        var colors = new[] { "_StageColor", "_AmbientLightColor", "_CharaLightDir", "_CharaLightColor" }.Select(static name => Shader.Globals.Has(name) ? Shader.Globals.GetVector(name) : Vector4.One);
+        var colors = new[] { "_StageColor", "_AmbientLightColor", "_CharaLightDir", "_CharaLightColor" }.Select(
+            static name => Shader.Globals.Has(name) ? Shader.Globals.GetVector(name) : Vector4.One);
         var picture = render.screenPostProcessPipeline!;
         var effects = Enum.GetValues<ScreenPostProcessPipeline.Fx>().Where(picture.IsFxEnabled);
         var bloom = picture.bloom!.settings;
@@ -110,8 +113,10 @@ public sealed class ActTests : IDisposable
         return
         [
             .. colors.Select(static color => $"{color:0.00}"), string.Join(' ', effects), $"bloom {bloom.threshold} {bloom.intensity}",
-            $"camera {render.mainCamera.Near} {render.mainCamera.Far}", $"{Scenes.Current.Atmosphere} {Shader.IsKeywordEnabled("DONT_APPLY_FOG")}",
-            $"shadows {DirectionalLight.ShadowsEnabled} {render.mainCamera.SceneObject.Get<BoxCollider>()!.Enabled}", $"alpha {suzu.alpha}", $"{suzu.GetNowRimData(false, "")}", string.Join(' ', parts),
+            $"camera {render.mainCamera.Near} {render.mainCamera.Far}",
+            $"{Scenes.Current.Atmosphere} {Shader.IsKeywordEnabled("DONT_APPLY_FOG")}",
+            $"shadows {DirectionalLight.ShadowsEnabled} {render.mainCamera.SceneObject.Get<BoxCollider>()!.Enabled}", $"alpha {suzu.alpha}",
+            $"{suzu.GetNowRimData(false, "")}", string.Join(' ', parts),
         ];
     }
 }

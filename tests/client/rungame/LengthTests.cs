@@ -60,7 +60,8 @@ public sealed class LengthTests(ITestOutputHelper output)
             runner = runner with { Act = Scout.Act.Air, Time = (int)(GetTimeInAir(track) * FramesASecond) };
         var things = scout.Choose(run.gimmickObjects.Where(static thing => !thing.isDestroy)
             .Select(static thing => (thing.gimmickItem!.key, thing._position.X, -thing._position.Z)));
-        var way = scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 1.6f) ?? scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 0.6f);
+        var way = scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 1.6f)
+            ?? scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 0.6f);
         return way?.Now ?? Scout.Choice.None;
     }
 

@@ -155,7 +155,8 @@ public sealed class RunTests : IDisposable
         var pairs = new HashSet<(int, int)>();
         for (int stage = 1; RungameStageContainer.instance.Get(stage) is { } row; stage++)
         {
-            var (usual, last) = (GetBlocks(row.blockgroop, RUNGAME_BLOCK_TYPE.NORMAL), GetBlocks(row.blockgroop, RUNGAME_BLOCK_TYPE.RECOVERY));
+            var (usual, last) =
+                (GetBlocks(row.blockgroop, RUNGAME_BLOCK_TYPE.NORMAL), GetBlocks(row.blockgroop, RUNGAME_BLOCK_TYPE.RECOVERY));
             var next = RungameStageContainer.instance.Get(stage + 1) ?? row;
             pairs.UnionWith(from first in usual from second in usual.Concat(last) select (first, second));
             pairs.UnionWith(from first in last from second in GetBlocks(next.blockgroop, RUNGAME_BLOCK_TYPE.NORMAL) select (first, second));
@@ -180,12 +181,14 @@ public sealed class RunTests : IDisposable
         var runner = new Scout.Runner(run.laneIndex);
         for (int i = 0; i < 200; i++)
         {
-            var things = scout.Choose(run.gimmickObjects.Select(static thing => (thing.gimmickItem!.key, thing._position.X, -thing._position.Z)));
+            var things = scout.Choose(
+                run.gimmickObjects.Select(static thing => (thing.gimmickItem!.key, thing._position.X, -thing._position.Z)));
             var way = scout.Find(runner, things, run.moveSpeed, run.moveSpeed * 2f);
             Assert.True(way is not null, $"There is no way on after {run.roadMove:F0} m.");
             track.Do(way!.Value.Now, Scout.Rhythm);
             runner = way.Value.Then;
-            Assert.Equal((false, runner.Lane, runner.Act is Scout.Act.Air or Scout.Act.Fall), (run.IsSpeedRecoveryTime, run.laneIndex, track.Suzu.IsJump()));
+            Assert.Equal((false, runner.Lane, runner.Act is Scout.Act.Air or Scout.Act.Fall),
+                (run.IsSpeedRecoveryTime, run.laneIndex, track.Suzu.IsJump()));
         }
     }
 

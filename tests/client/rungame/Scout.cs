@@ -37,7 +37,8 @@ internal sealed class Scout
             if (row.gimmicktype is RUNGAME_GIMMICK_TYPE.ENEMY or RUNGAME_GIMMICK_TYPE.HURDLE)
                 shapes[row.key] = new Shape(GetBox(model), row.IsSlidUnder());
             else if (isHungry && row.gimmicktype != RUNGAME_GIMMICK_TYPE.BOARD)
-                shapes[row.key] = new Shape(GetBox(model), false, row.gimmicktype == RUNGAME_GIMMICK_TYPE.FEVERUP ? row.GetGain(false) : HeartGain);
+                shapes[row.key] = new Shape(
+                    GetBox(model), false, row.gimmicktype == RUNGAME_GIMMICK_TYPE.FEVERUP ? row.GetGain(false) : HeartGain);
         }
     }
 
@@ -63,7 +64,8 @@ internal sealed class Scout
 
     /// <summary>What she cares for, of everything that stands on the road.</summary>
     public List<Thing> Choose(IEnumerable<(int Gimmick, float X, float Ahead)> things) =>
-        [.. things.Where(thing => shapes.ContainsKey(thing.Gimmick)).Select(thing => new Thing(shapes[thing.Gimmick], thing.X, thing.Ahead))];
+        [.. things.Where(thing => shapes.ContainsKey(thing.Gimmick))
+            .Select(thing => new Thing(shapes[thing.Gimmick], thing.X, thing.Ahead))];
 
     /// <summary>What stands on some blocks, one after the other.</summary>
     /// <param name="ahead">How far away the first one begins.</param>
@@ -90,7 +92,8 @@ internal sealed class Scout
                 {
                     // Of two ways that are as good, the calmer one.
                     int gain = path.Gain - (choice == Choice.None ? 0 : 1);
-                    if ((frame % rhythm == 0 ? Decide(runner, choice) : runner) is { } decided && Move(decided, near, passed, step, ref gain) is { } moved
+                    if ((frame % rhythm == 0 ? Decide(runner, choice) : runner) is { } decided
+                        && Move(decided, near, passed, step, ref gain) is { } moved
                         && (!next.TryGetValue(moved, out var known) || gain > known.Gain))
                         next[moved] = (frame == 0 ? choice : path.Now, frame < rhythm ? moved : path.Then, gain);
                 }
@@ -122,11 +125,17 @@ internal sealed class Scout
     private Runner? Decide(Runner runner, Choice choice)
     {
         int lane = runner.Lane + (choice == Choice.Left ? -1 : choice == Choice.Right ? 1 : 0);
-        runner = runner with { IsDown = choice == Choice.Down, Act = runner.Act == Act.Slide && choice != Choice.Down ? Act.Run : runner.Act };
+        runner = runner with
+        {
+            IsDown = choice == Choice.Down,
+            Act = runner.Act == Act.Slide && choice != Choice.Down
+            ? Act.Run : runner.Act
+        };
         return choice switch
         {
             Choice.Left or Choice.Right when lane is < 0 or >= RunGameMainManager.LANE_NUM => null,
-            Choice.Left or Choice.Right => runner with { From = runner.Lane, Lane = lane, Shift = (int)MathF.Ceiling(settings.common.laneMoveTimes[0] / Frame) },
+            Choice.Left or Choice.Right =>
+                runner with { From = runner.Lane, Lane = lane, Shift = (int)MathF.Ceiling(settings.common.laneMoveTimes[0] / Frame) },
             Choice.Jump when runner.Act is Act.Air or Act.Fall => null,
             Choice.Jump => runner with { Act = Act.Air },
             _ => runner,
@@ -148,7 +157,8 @@ internal sealed class Scout
         foreach (var (shape, x, ahead) in near)
         {
             var place = new Vector3(x, 0f, ahead);
-            if ((shape.IsDuckedUnder && runner.Act == Act.Slide) || !IsBelow(low, place + shape.Box.High) || !IsBelow(place + shape.Box.Low, high))
+            if ((shape.IsDuckedUnder && runner.Act == Act.Slide) || !IsBelow(low, place + shape.Box.High)
+                || !IsBelow(place + shape.Box.Low, high))
                 continue;
             if (shape.Gain == 0 && !IsSafe)
                 return null;
@@ -174,7 +184,9 @@ internal sealed class Scout
         return new Vector3(float.Lerp(lanes[runner.Lane].X, lanes[runner.From].X, rest), float.Max(height, 0f), passed);
     }
 
-    /// <summary>How she is: her lane, the one that she comes from and the frames until she is there; what she does, and for how long.</summary>
+    /// <summary>
+    /// How she is: her lane, the one that she comes from and the frames until she is there; what she does, and for how long.
+    /// </summary>
     internal readonly record struct Runner(int Lane)
     {
         public int From { get; init; } = Lane;

@@ -54,7 +54,8 @@ public sealed class GlobalSettingsTests : IDisposable
 
         settings.lowMemoryDeviceSizeAndroid = Machine.MemorySize;
         settings.LoadOption();
-        Assert.Equal((1, 250, 300), (settings.option.ingameQuality, settings.GetBundleCacheLimitCount(), settings.GetAssetCacheLimitCount()));
+        Assert.Equal((1, 250, 300),
+            (settings.option.ingameQuality, settings.GetBundleCacheLimitCount(), settings.GetAssetCacheLimitCount()));
     }
 
     [Fact]

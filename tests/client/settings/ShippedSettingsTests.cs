@@ -51,7 +51,8 @@ public sealed class ShippedSettingsTests : IDisposable
         Assert.InRange(offline.common.serverEndTime, new DateTime(2000, 1, 1), DateTime.UtcNow);
         var constants = offline.serverConst;
         Assert.All(
-            [constants.run_game_life_point_start, constants.card_power_hp_rate, constants.user_rank_max], value => Assert.NotEqual(0, value));
+            [constants.run_game_life_point_start, constants.card_power_hp_rate, constants.user_rank_max],
+            value => Assert.NotEqual(0, value));
 
         using var tables = new TableSet();
         foreach (string name in new[] { "battlecard", "assistcard", "usertitle", "costume", "factionrankstatus" })

@@ -93,7 +93,8 @@ public sealed class DialogOpenerTests : IDisposable
             stage.Settle();
         }
 
-        Assert.Equal(["question", "1", "2", "3"], stage.Notes.Where(static note => note.Contains('(')).Select(static note => note.Split('(', '|')[1]));
+        Assert.Equal(["question", "1", "2", "3"],
+            stage.Notes.Where(static note => note.Contains('(')).Select(static note => note.Split('(', '|')[1]));
         Assert.Equal(["False"], heard);
     }
 

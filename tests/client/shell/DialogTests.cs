@@ -32,7 +32,8 @@ public sealed class DialogTests : IDisposable
         stage.Settle();
         var page = (CommonScrollMessage)stage.System.topPage!;
         var shown = scrolls ? page.txt_Message! : page.txt_StaticMessage!;
-        Assert.Equal((scrolls, !scrolls, text, TextAnchor.LowerRight), (page.go_ScrollBase!.Active, page.txt_StaticMessage!.SceneObject.Active, shown.Content, shown.Anchor));
+        Assert.Equal((scrolls, !scrolls, text, TextAnchor.LowerRight),
+            (page.go_ScrollBase!.Active, page.txt_StaticMessage!.SceneObject.Active, shown.Content, shown.Anchor));
         Assert.Equal((true, false), (page.btn_Button1!.SceneObject.Active, page.btn_Button2!.SceneObject.Active));
     }
 
@@ -42,7 +43,8 @@ public sealed class DialogTests : IDisposable
         stage.Manager.OpenSystemMessage("{0} stays", null, "Title", "Note");
         stage.Settle();
         var page = (CommonMessage)stage.System.topPage!;
-        Assert.Equal(("{0} stays", "Title", "Note", true), (page.txt_Message!.Content, page.txt_Title!.Content, page.txt_SubTitle!.Content, page.go_TitleBase!.Active));
+        Assert.Equal(("{0} stays", "Title", "Note", true),
+            (page.txt_Message!.Content, page.txt_Title!.Content, page.txt_SubTitle!.Content, page.go_TitleBase!.Active));
     }
 
     [Fact]

@@ -21,7 +21,8 @@ public sealed class HeaderTests : IDisposable
         """;
 
     private readonly PageStage stage = new(Screens + PageStage.Scene("Home", "Normal", "HomeTop", "Other")
-        + PageStage.Scene("Characters", "Normal", "List") + PageStage.Scene("Run", "Normal", "Run") + PageStage.Scene("Dialogs", "System", "CommonHowTo"));
+        + PageStage.Scene("Characters", "Normal", "List") + PageStage.Scene("Run", "Normal", "Run") + PageStage.Scene(
+            "Dialogs", "System", "CommonHowTo"));
     private readonly Header header;
 
     public HeaderTests()
@@ -46,7 +47,8 @@ public sealed class HeaderTests : IDisposable
         header.go_BatteryLow = new SceneObject("low");
         header.txt_Battery = new SceneObject("text", null, true).Add<Text>();
         header.UpdateBattery(level);
-        var bars = new[] { header.go_BatteryHigh, header.go_BatteryMiddle, header.go_BatteryLow }.Where(static bar => bar.Active).Select(static bar => bar.Name);
+        var bars = new[] { header.go_BatteryHigh, header.go_BatteryMiddle, header.go_BatteryLow }.Where(static bar => bar.Active)
+            .Select(static bar => bar.Name);
         Assert.Equal(expected, string.Join(' ', bars.Append(header.txt_Battery.Content)));
     }
 

@@ -51,7 +51,8 @@ public sealed class PageContextTests : IDisposable
         header.txt_Title = new SceneObject("title", header.Transform, true).Add<Text>();
         foreach (var (page, title, hasBack) in new[]
         {
-            ("Plain", "Square", true), ("Titled", "Shop", false), ("Over", "Shop", false), ("[BACK]", "Shop", false), ("[BACK]", "Square", true),
+            ("Plain", "Square", true), ("Titled", "Shop", false), ("Over", "Shop", false), ("[BACK]", "Shop", false),
+            ("[BACK]", "Square", true),
             ("X", "Square", true),
         })
         {

@@ -23,7 +23,8 @@ internal sealed class PageStage : IDisposable
     public PageStage(string scenes, PageSceneSettings.Setting? setting = null)
         : this(() => Load<PageSceneContainer>(
             "<PageSceneContainer>"
-            + string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />")) + $"{scenes}</PageSceneContainer>"), null, setting)
+            + string.Concat(Contexts.Split(' ').Select(static name => $"<contexts name='{name}' uiSortID='1' />"))
+            + $"{scenes}</PageSceneContainer>"), null, setting)
     {
     }
 
@@ -37,7 +38,8 @@ internal sealed class PageStage : IDisposable
     /// <param name="screens">Gives the page data.</param>
     /// <param name="templates">Gives the template of a page by its name.</param>
     /// <param name="setting">What the version changes about them.</param>
-    public PageStage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null, PageSceneSettings.Setting? setting = null)
+    public PageStage(Func<PageSceneContainer> screens, Func<string, SceneObject?>? templates = null,
+        PageSceneSettings.Setting? setting = null)
     {
         TypeRegistry.Add<NotedPage>();
         ObjectPoolBase.DeleteAllPools();
@@ -113,7 +115,9 @@ internal sealed class PageStage : IDisposable
         for (int i = 0; i < 200; i++)
         {
             Host.Step();
-            if (!Manager.isChanging && Manager.contexts.datas.Take(Manager.contexts.Count).All(static context => !context.isEventPosting && !context.isAutoEventPlaying))
+            if (!Manager.isChanging
+                && Manager.contexts.datas.Take(Manager.contexts.Count)
+                .All(static context => !context.isEventPosting && !context.isAutoEventPlaying))
                 return;
         }
 
@@ -130,7 +134,8 @@ internal sealed class PageStage : IDisposable
     /// <summary>Taps the middle of something that is seen. What comes of it may have to wait.</summary>
     public void Touch(Transform part)
     {
-        var middle = UISystemManager.instance.uiCamera.WorldToScreen(part.TransformPoint(new Vector3(((RectTransform)part).Rect.Center, 0f)));
+        var middle = UISystemManager.instance.uiCamera.WorldToScreen(
+            part.TransformPoint(new Vector3(((RectTransform)part).Rect.Center, 0f)));
         Touch(middle.X, middle.Y);
     }
 
@@ -174,7 +179,8 @@ internal sealed class PageStage : IDisposable
         }
 
         protected override SceneObject? GetMainObject(PageHierarchy.Data data) =>
-            data.pageData!.prefabs is [var own, ..] && manager.Templates?.Invoke(own.name) is { } template ? EngineObject.Instantiate(template) : null;
+            data.pageData!.prefabs is [var own, ..] && manager.Templates?.Invoke(own.name) is { } template
+                ? EngineObject.Instantiate(template) : null;
     }
 }
 

@@ -28,7 +28,8 @@ public sealed class RunButtonTests : IDisposable
         ButtonEx.onClickEventSent = button => fevers += button == fever ? 1 : 0;
         host.Step(3);
 
-        ButtonEx Take(string name) => EngineObject.Instantiate(template.Transform.Find(name)!.SceneObject, screen.transform).Get<ButtonEx>()!;
+        ButtonEx Take(string name) =>
+            EngineObject.Instantiate(template.Transform.Find(name)!.SceneObject, screen.transform).Get<ButtonEx>()!;
     }
 
     public void Dispose() => host.Dispose();

@@ -19,7 +19,9 @@ internal sealed class Screens
     private readonly HashSet<string> drawn;
 
     /// <summary>Most pictures are files; others are drawn while the content is packed, from lists that begin with their paths.</summary>
-    public Screens() => drawn = [.. Directory.GetFiles($"{content}/pictures", "*.csv").SelectMany(File.ReadLines).Select(static line => line.Split(',')[0])];
+    public Screens() =>
+        drawn =
+            [.. Directory.GetFiles($"{content}/pictures", "*.csv").SelectMany(File.ReadLines).Select(static line => line.Split(',')[0])];
 
     public T Load<T>(string path) where T : EngineObject
     {
@@ -50,6 +52,7 @@ internal sealed class Screens
     private bool HasAsset(string path, Type type)
     {
         int name = path.LastIndexOf('/');
-        return drawn.Contains(path) || sourceEndings.Any(ending => File.Exists($"{content}/{path}{ending}")) || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
+        return drawn.Contains(path) || sourceEndings.Any(ending => File.Exists($"{content}/{path}{ending}"))
+            || File.Exists($"{content}/{path[..name]}.atlas/{path[(name + 1)..]}.svg");
     }
 }

@@ -52,7 +52,8 @@ public sealed class BattleCameraTests : IDisposable
             Assert.True(fromFront is <= 50f or >= 130f && view.lerpTime > 0f, view.name);
         });
         string[] needed = ["default", "default_zoom", "preset_player_2", "preset_enemy_2", "preset_player_member", "preset_enemy_member"];
-        Assert.Empty(needed.SelectMany(static name => new[] { name, name + "_l", name + "_ll" }).Except(views.Select(static view => view.name)));
+        Assert.Empty(
+            needed.SelectMany(static name => new[] { name, name + "_l", name + "_ll" }).Except(views.Select(static view => view.name)));
     }
 
     private StageCameraManager[] FindCameras()

@@ -31,7 +31,9 @@ public sealed class BattleEventTests : IDisposable
         Assert.Equal(plays, suzu.CheckEventPlayTag(new EventInfo { tagFlag = flags }));
     }
 
-    /// <summary>The nearer plane of a pair: the second finds what the first has changed, and it comes back only when both are ready.</summary>
+    /// <summary>
+    /// The nearer plane of a pair: the second finds what the first has changed, and it comes back only when both are ready.
+    /// </summary>
     [Fact]
     public void TwoWhoChangeTheCameraGiveItBackTogether()
     {

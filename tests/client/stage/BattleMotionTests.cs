@@ -60,9 +60,12 @@ public sealed class BattleMotionTests : IDisposable
         motions.ApplyOverrideController(controller);
         animator.Controller = controller;
         var head = animator.Transform.Find("Body/Spine/Head")!;
-        foreach (string chain in (string[])["entry_1 entry_2 entry_3 wait", "win win_loop", "down down_loop", "skill_set stepin stepin_pose", "skill_0_0 stepout stepout_pose stepout_end wait",
-            "buff_0 buff_1 buff_2 wait", "buff2_0 buff2_1 buff2_2 wait", "debuff_0 debuff_1 debuff_2 wait", "debuff2_0 debuff2_1 debuff2_2 wait",
-            "debuff_influence_0 debuff_influence_1 debuff_influence_2 wait", "debuff2_influence_0 debuff2_influence_1 debuff2_influence_2 wait", "guard wait", "damage1 wait", "damage2 wait"])
+        foreach (string chain in (string[])["entry_1 entry_2 entry_3 wait", "win win_loop", "down down_loop",
+            "skill_set stepin stepin_pose", "skill_0_0 stepout stepout_pose stepout_end wait",
+            "buff_0 buff_1 buff_2 wait", "buff2_0 buff2_1 buff2_2 wait", "debuff_0 debuff_1 debuff_2 wait",
+            "debuff2_0 debuff2_1 debuff2_2 wait",
+            "debuff_influence_0 debuff_influence_1 debuff_influence_2 wait",
+            "debuff2_influence_0 debuff2_influence_1 debuff2_influence_2 wait", "guard wait", "damage1 wait", "damage2 wait"])
         {
             string[] states = chain.Split(' ');
             for (int i = 1; i < states.Length; i++)
@@ -105,6 +108,7 @@ public sealed class BattleMotionTests : IDisposable
             new FaceBattleLinkerBase(), new FaceBattleLinkerSp { Name = "face_sp3" },
         ];
         Assert.Equal(belongs, Array.Exists(lists, list => list.CheckAutoSettingFile(file, link, false)));
-        Assert.Equal(belongs && link is not ("lose" or "debuff_stepin"), Array.Exists(lists, list => list.CheckAutoSettingFile(file, link, true)));
+        Assert.Equal(belongs && link is not ("lose" or "debuff_stepin"),
+            Array.Exists(lists, list => list.CheckAutoSettingFile(file, link, true)));
     }
 }

@@ -172,18 +172,18 @@ public sealed class CameraTests : IDisposable
         Curve? curve = null,
         StageCameraManager.CameraPointType type = StageCameraManager.CameraPointType.Position,
         string next = "") => new()
-    {
-        name = name,
-        type = type,
-        fieldOfView = 30f,
-        distance = 5f,
-        angleV = 0f,
-        angleH = angleH,
-        lerpTime = lerpFrames * Frame,
-        curves = curve ?? Curves.linear,
-        fovType = StageCameraManager.FOVType.FitOut,
-        next = next,
-    };
+        {
+            name = name,
+            type = type,
+            fieldOfView = 30f,
+            distance = 5f,
+            angleV = 0f,
+            angleH = angleH,
+            lerpTime = lerpFrames * Frame,
+            curves = curve ?? Curves.linear,
+            fovType = StageCameraManager.FOVType.FitOut,
+            next = next,
+        };
 
     /// <summary>Half a second at one place, a metre high.</summary>
     private static AnimationClip BuildClip(string name, float z, float fieldOfView) => new ClipBuilder(0.5f)

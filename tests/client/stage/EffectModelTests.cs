@@ -13,7 +13,9 @@ public sealed class EffectModelTests : IDisposable
 
     public void Dispose() => fight.Dispose();
 
-    /// <summary>The figure that an effect brings along is on the player's side, and the effect's end undoes what its events have changed.</summary>
+    /// <summary>
+    /// The figure that an effect brings along is on the player's side, and the effect's end undoes what its events have changed.
+    /// </summary>
     [Fact]
     public void AFigureOfAnEffectActsOnThePictureLikeAFighter()
     {
@@ -25,7 +27,11 @@ public sealed class EffectModelTests : IDisposable
         effect.SetActive(true);
         foreach (var (tag, near, seen) in new[] { (Tag.PlayEnemy, 2f, 0.3f), (Tag.PlaySelf, 1f, 1f) })
         {
-            var change = new ProceduralEventData.EventInfo { name = nameof(ID.SET_CAMERA_NEAR), floatParams = [near], tagFlag = 1 << (int)tag };
+            var change = new ProceduralEventData.EventInfo
+            {
+                name = nameof(ID.SET_CAMERA_NEAR), floatParams = [near],
+                tagFlag = 1 << (int)tag
+            };
             change.Initialize();
             linker.OnProceduralEvent(new ProceduralEventProcessor(), change);
             Assert.Equal(seen, camera.Near);

@@ -39,7 +39,8 @@ internal sealed class Fight : IDisposable
     public InGameCharacterObject Enter(int member)
     {
         InGameCharacterLoader? loaded = null;
-        var character = StageObjectManager.instance.CreateInGameCharacter("Figure", member, member, member, member, "", true, null, loader => loaded = loader, false);
+        var character = StageObjectManager.instance.CreateInGameCharacter(
+            "Figure", member, member, member, member, "", true, null, loader => loaded = loader, false);
         Assets.StepUntil(() => loaded != null);
         return character;
     }

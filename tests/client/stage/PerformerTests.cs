@@ -89,7 +89,8 @@ public sealed class PerformerTests : IDisposable
     public void WhoIsSentAwayBeforeTheyCameIsNotSeenUntilTheyAreWanted()
     {
         InGameCharacterLoader? loaded = null;
-        var suzu = StageObjectManager.instance.CreateInGameCharacter("Suzu", Suzu, Suzu, Suzu, Suzu, "", true, null, loader => loaded = loader, false);
+        var suzu = StageObjectManager.instance.CreateInGameCharacter(
+            "Suzu", Suzu, Suzu, Suzu, Suzu, "", true, null, loader => loaded = loader, false);
         suzu.SetModelActive(false);
         fight.Assets.StepUntil(() => loaded != null);
         Assert.False(suzu.SceneObject.Active);

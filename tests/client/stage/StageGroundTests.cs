@@ -22,7 +22,8 @@ public sealed class StageGroundTests : IDisposable
     {
         assets.Root.KeepAcrossScenes();
         assets.Root.Add<GlobalSettings>();
-        render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!, assets.Root.Transform).Get<RenderManager>()!;
+        render = EngineObject.Instantiate(Resources.Load<SceneObject>("System/RenderManager")!, assets.Root.Transform)
+            .Get<RenderManager>()!;
         render.InitializeRender(852);
         render.mainCamera.Enabled = false;
         InGameLinkResources.Create(assets.Root.Add<AssetLoader>());
@@ -149,7 +150,8 @@ public sealed class StageGroundTests : IDisposable
     [InlineData("Square_Morning", "stage_100000102")]
     public void TheSquaresLookAsTheyShould(string name, string stage)
     {
-        var members = new[] { 1000101, 4000101, 3000101 }.Select(member => assets.Load<SceneObject>($"xor/one/chara_model_base/model_base_{member:D9}")).ToArray();
+        var members = new[] { 1000101, 4000101, 3000101 }.Select(
+            member => assets.Load<SceneObject>($"xor/one/chara_model_base/model_base_{member:D9}")).ToArray();
         Open(stage);
         for (int i = 0; i < members.Length; i++)
         {
@@ -197,7 +199,8 @@ public sealed class StageGroundTests : IDisposable
     private string DescribeShared()
     {
         var keywords = new[] { "FOG_HEIGHT", "DONT_APPLY_FOG", "CHARA_CLIPPING_Z" }.Where(Shader.IsKeywordEnabled);
-        var colors = new[] { "_StageBaseColor", "_StageColor", "_AmbientLightColor" }.Select(name => Shader.Globals.Has(name) ? Shader.Globals.GetVector(name) : Vector4.One);
+        var colors = new[] { "_StageBaseColor", "_StageColor", "_AmbientLightColor" }.Select(
+            name => Shader.Globals.Has(name) ? Shader.Globals.GetVector(name) : Vector4.One);
         var effects = Enum.GetValues<ScreenPostProcessPipeline.Fx>().Where(fx => render.screenPostProcessPipeline!.IsFxEnabled(fx));
         return $"{string.Join(' ', keywords)} | {string.Join(' ', colors)} | {Shader.Globals.GetVector("_CharaLightDir")} | {string.Join(' ', effects)} | {DirectionalLight.ShadowsEnabled}";
     }

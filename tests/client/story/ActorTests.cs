@@ -63,12 +63,14 @@ public sealed class ActorTests : IDisposable
     {
         var template = loader.Load<SceneObject>(new AssetPath("xor/one/ui_prefab/characterawardactor"));
         theatre.WaitFor("the template", () => !template.isLoading);
-        var favourite = EngineObject.Instantiate(template.GetAsset<SceneObject>()!, UIManager.instance.canvasRoot).Get<ActorCharacterAward>()!;
+        var favourite = EngineObject.Instantiate(template.GetAsset<SceneObject>()!, UIManager.instance.canvasRoot)
+            .Get<ActorCharacterAward>()!;
         actor.Init(4000101, 12, loader);
         favourite.Init(4000101, 12, loader);
         theatre.WaitFor("the pictures", () => !loader.isLoading);
         var moved = new Vector2(0f, -40f);
-        Assert.Equal((moved, moved), (favourite.img_Base!.RectTransform.AnchoredPosition, favourite.img_Shadow!.RectTransform.AnchoredPosition));
+        Assert.Equal((moved, moved),
+            (favourite.img_Base!.RectTransform.AnchoredPosition, favourite.img_Shadow!.RectTransform.AnchoredPosition));
         Assert.Equal(actor.img_Diff!.RectTransform.AnchoredPosition + moved, favourite.img_Diff!.RectTransform.AnchoredPosition);
         Assert.Equal("00 12 00", $"{GetNumber(favourite.img_Base)} {GetNumber(favourite.img_Diff)} {GetNumber(favourite.img_Shadow)}");
     }

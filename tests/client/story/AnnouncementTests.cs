@@ -51,9 +51,11 @@ public sealed class AnnouncementTests : IDisposable
     public void ANewStoryIsAnnouncedWhereThePlayerMissesIt(int id, int how, string expected)
     {
         player.Store.event_top_cache.SetList(
-            [new() { event_topid = 1, stories = [new() { event_info = { event_type = PyxEventType.StoryDaily } }] }, new() { event_topid = 2, quizzes = [new()] }]);
+            [new() { event_topid = 1, stories = [new() { event_info = { event_type = PyxEventType.StoryDaily } }] },
+                new() { event_topid = 2, quizzes = [new()] }]);
         if ((how & InTutorial) != 0)
-            player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.Quest, play_tutorial_idx = 1 });
+            player.Store.SetMemberByName(
+                "_user_tutorial", new UserTutorialInfo { play_tutorial_type = TutorialType.Quest, play_tutorial_idx = 1 });
         stories.isShowSideStory = (how & FromChapter) != 0;
         stories.OnAddUserStoryInfo(new UserStoryInfo { storyid = id, state = StoryState.Open }, (how & Unlocking) != 0);
         Assert.Equal(expected, stories.unlockEffectStoryId == id ? "shown" : stories.isAddStory ? "waits" : "");
@@ -77,7 +79,8 @@ public sealed class AnnouncementTests : IDisposable
         player.Store.user_story.SetList([new() { storyid = 1000010101 }, new() { storyid = 100010101 }]);
         UserManager.instance.getHomeData2 = new GetHome2_2ReceiveData
         {
-            open_announce_stories = [new() { popup_storyid = 1000010101 }, new() { popup_storyid = 100010101 }, new() { popup_storyid = 7 }],
+            open_announce_stories =
+                [new() { popup_storyid = 1000010101 }, new() { popup_storyid = 100010101 }, new() { popup_storyid = 7 }],
         };
         stories.CreateUnlockStoryAnnounceList();
         Assert.Equal(1000010101, Assert.Single(stories.addedOriginalStory).popup_storyid);
@@ -93,6 +96,7 @@ public sealed class AnnouncementTests : IDisposable
         player.Store.SetMemberByName("_server_const", new ServerConstInfo { story_original_challenge_point_need_stamina = 5 });
         foreach (int point in new[] { before, after })
             player.Store.user_limited_point.SetList([new() { type = LimitedPointType.StoryOriginalChallengePoint, point = point }]);
-        Assert.Equal((isTold, fewest), (Preferences.GetInt(StoryManager.SHOW_ORIGINAL_STORY_POINT_NOTICE_FLAG), stories.beforeStoryOriginalPoint));
+        Assert.Equal((isTold, fewest),
+            (Preferences.GetInt(StoryManager.SHOW_ORIGINAL_STORY_POINT_NOTICE_FLAG), stories.beforeStoryOriginalPoint));
     }
 }

@@ -14,7 +14,8 @@ public sealed class EventTests : IDisposable
     private readonly StoredPlayer player = new StoredPlayer()
         .Add("storybook.csv", "key,bgid,bgcardid,bgcardid2,bgcardid3,bgcardid4", "4000101,7,11,12,,14", "4000201,,,,,")
         .Add("spot.csv", "key,name", "1,Tower", "2,Market", "3,Ferry")
-        .Add("spotevent.csv", "spotEventid,spotid,title,storyid", "1,1,Noon,600010101", "2,2,Yellow,600020101", "3,3,Light,600030101", "4,9,Lost,600010101",
+        .Add("spotevent.csv", "spotEventid,spotid,title,storyid", "1,1,Noon,600010101", "2,2,Yellow,600020101", "3,3,Light,600030101",
+            "4,9,Lost,600010101",
             "5,1,Night,600010102");
     private readonly SceneObject root = new("root");
     private readonly StoryManager stories;
@@ -30,7 +31,8 @@ public sealed class EventTests : IDisposable
         stories = root.Add<StoryManager>();
     }
 
-    private static string Backgrounds => string.Join(' ', BackGroundManager.instance.bgInfoList.Select(static info => $"{info.bgid}/{info.cardid}"));
+    private static string Backgrounds =>
+        string.Join(' ', BackGroundManager.instance.bgInfoList.Select(static info => $"{info.bgid}/{info.cardid}"));
 
     public void Dispose() => player.Dispose();
 
@@ -45,7 +47,8 @@ public sealed class EventTests : IDisposable
         using var cards = new TableSet().Add("battlecard.csv", "key,imageid", "100100001,1", "100100002,2", "100100003,3");
         var ui = root.Add<UIManager>();
         ui.CreateBackScreen(null, null, UISystemManager.BackscreenMatchMode.Stretch);
-        var backgrounds = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!, root.Transform).Get<BackGroundManager>()!;
+        var backgrounds = EngineObject.Instantiate(Resources.Load<SceneObject>("System/BackGroundManager")!, root.Transform)
+            .Get<BackGroundManager>()!;
         backgrounds.StartRoutine(backgrounds.DoInitialize());
         var top = new EventTopCacheInfo
         {
@@ -92,9 +95,11 @@ public sealed class EventTests : IDisposable
         };
         player.Store.event_top_cache.SetList([new() { event_topid = 1 }, Top(2, -300, "over"), Top(3, 300, "now"), Top(4, 300, "too")]);
         var quizzes = QuizManager.instance;
-        Assert.Equal((2, "now", false, true), (quizzes.GetQuizEventCount(), quizzes.GetQuizBannerName(-1), quizzes.IsQuizEventTopId(2), quizzes.IsQuizEventTopIdAll(2)));
+        Assert.Equal((2, "now", false, true),
+            (quizzes.GetQuizEventCount(), quizzes.GetQuizBannerName(-1), quizzes.IsQuizEventTopId(2), quizzes.IsQuizEventTopIdAll(2)));
         Assert.Equal((false, false, null, "over"),
-            (quizzes.IsQuizEventTopIdAll(1), quizzes.IsQuizEventTopId(-1), quizzes.GetQuizCache(2), quizzes.GetQuizCacheAll(2)!.event_info.banner_name));
+            (quizzes.IsQuizEventTopIdAll(1), quizzes.IsQuizEventTopId(-1), quizzes.GetQuizCache(2),
+                quizzes.GetQuizCacheAll(2)!.event_info.banner_name));
     }
 
     /// <summary>An event can have its own price.</summary>
@@ -109,7 +114,8 @@ public sealed class EventTests : IDisposable
         Assert.Equal(0, stories.GetUseBossTicketNum(400010301, boss));
         player.Store.SetMemberByName("_server_const", new ServerConstInfo
         {
-            use_event_boss_ticket_normal = 1, use_event_boss_ticket_hard = 2, use_event_boss_ticket_very_hard = 3, use_event_boss_ticket_very_hard_no_limit = 4,
+            use_event_boss_ticket_normal = 1, use_event_boss_ticket_hard = 2, use_event_boss_ticket_very_hard = 3,
+            use_event_boss_ticket_very_hard_no_limit = 4,
         });
         player.Store.event_top_cache.SetList([new()
         {
@@ -117,7 +123,8 @@ public sealed class EventTests : IDisposable
             bosses = [new()
             {
                 event_info = new() { event_type = PyxEventType.Boss, eventid = 103 },
-                ticket_info = [new() { boss_type = BossType.Normal, boss_ticket_num = 9 }, new() { boss_type = BossType.Hard, boss_ticket_num = -1 }],
+                ticket_info = [new() { boss_type = BossType.Normal, boss_ticket_num = 9 },
+                    new() { boss_type = BossType.Hard, boss_ticket_num = -1 }],
             }],
         }]);
         Assert.Equal(expected, stories.GetUseBossTicketNum(400010301, boss));
@@ -134,6 +141,7 @@ public sealed class EventTests : IDisposable
             player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { complete_flag = completed });
         player.Store.user_flag.SetList([new() { flag_type = FlagType.SubTutorial, flag_index = shown / 64, flag = 1L << shown % 64 }]);
         var tutorials = TutorialManager.instance;
-        Assert.Equal((isLocked, shown == 70, shown == 0), (tutorials.IsContentLock(TutorialType.Event), tutorials.IsPlayedSubTutorial(70), tutorials.IsPlayedSubTutorial(0)));
+        Assert.Equal((isLocked, shown == 70, shown == 0),
+            (tutorials.IsContentLock(TutorialType.Event), tutorials.IsPlayedSubTutorial(70), tutorials.IsPlayedSubTutorial(0)));
     }
 }

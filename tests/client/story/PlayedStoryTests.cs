@@ -119,7 +119,8 @@ public sealed class PlayedStoryTests : IDisposable
             player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { play_tutorial_type = step });
             stories.GetStory(Hill, story => heard += $"{story?.state}:");
             stories.GetStoryDetailReceiveData(
-                Hill, detail => heard += $"{detail.recommend_power} {string.Join(',', detail.enemies?.Select(static enemy => $"{enemy.imageid}{enemy.element}") ?? [])};", null);
+                Hill, detail => heard +=
+                    $"{detail.recommend_power} {string.Join(',', detail.enemies?.Select(static enemy => $"{enemy.imageid}{enemy.element}") ?? [])};", null);
         }
 
         Assert.Equal("""GETSTORYDETAIL{"storyid":100010101}""", server.Take());

@@ -179,7 +179,8 @@ public sealed class PlayerTests : IDisposable
     public void ASceneIsUncoveredWhenItIsReady()
     {
         SkitTop.PlayInstance(
-            "stage,#ffffff\nwait,0.2\nfade,in,0.2\ntalk,show\nwait,0.2\ntalk,1\nfade,out,0.1\nfade,in,0.1\nwait,0.2\ntalk,2\n", Talks, ends.Add);
+            "stage,#ffffff\nwait,0.2\nfade,in,0.2\ntalk,show\nwait,0.2\ntalk,1\nfade,out,0.1\nfade,in,0.1\nwait,0.2\ntalk,2\n", Talks,
+            ends.Add);
         theatre.WaitFor("the stage", static () => SkitTop.instanse is { img_Stage.Color.A: > 0f });
         Assert.True(SkitTop.GetFader()!.isCover);
         List<string> seen = [""];
@@ -274,7 +275,8 @@ public sealed class PlayerTests : IDisposable
     }
 
     private static IEnumerable<PropertyInfo> Hooks =>
-        typeof(ICommand).Assembly.GetTypes().Where(static type => (type.Namespace == "Skit" || type == typeof(SkitScripter)) && !type.IsGenericTypeDefinition)
+        typeof(ICommand).Assembly.GetTypes()
+            .Where(static type => (type.Namespace == "Skit" || type == typeof(SkitScripter)) && !type.IsGenericTypeDefinition)
             .SelectMany(static type => type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy))
             .Where(static property => typeof(Delegate).IsAssignableFrom(property.PropertyType) && property.CanWrite);
 

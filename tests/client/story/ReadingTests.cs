@@ -10,7 +10,8 @@ namespace Paperlight.Tests.Story;
 /// <summary>What readers do with the buttons of a story, and with Escape.</summary>
 public sealed class ReadingTests : IDisposable
 {
-    private const string Talks = "1,Suzu,1000101,One,,11,\n2,Kaede,2000101,Two,,10,\n3,,,Three,,,\n4,,,We live in <tips>Saltby</tips> now.,,,\n";
+    private const string Talks =
+        "1,Suzu,1000101,One,,11,\n2,Kaede,2000101,Two,,10,\n3,,,Three,,,\n4,,,We live in <tips>Saltby</tips> now.,,,\n";
 
     /// <summary>Seconds after which automatic reading goes on, where it should not.</summary>
     private const float Never = 10000f;
@@ -39,7 +40,10 @@ public sealed class ReadingTests : IDisposable
         Assert.Equal((true, true, false, "One"), (Page.go_Front.Active, Page.go_MenuBtn!.Active, IsMenuOpen, theatre.Words));
     }
 
-    /// <summary>The story waits for whoever reads the explanation, also when it reads on by itself. Before the word is seen, a tap is one on the page.</summary>
+    /// <summary>
+    /// The story waits for whoever reads the explanation, also when it reads on by itself. Before the word is seen, a tap is one on the
+    /// page.
+    /// </summary>
     [Fact]
     public void AWordCanBeAskedAbout()
     {
@@ -183,7 +187,8 @@ public sealed class ReadingTests : IDisposable
         SkitMovieSkipYesNo Ask()
         {
             theatre.Tap(film.Transform.Find("Skip")!.SceneObject.RectTransform);
-            theatre.WaitFor("the question", static () => PageManager.instance.systemContext!.topPage is SkitMovieSkipYesNo { isQuiet: true });
+            theatre.WaitFor("the question",
+                static () => PageManager.instance.systemContext!.topPage is SkitMovieSkipYesNo { isQuiet: true });
             theatre.Run(0.5f);
             return (SkitMovieSkipYesNo)PageManager.instance.systemContext!.topPage!;
         }

@@ -41,7 +41,8 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void WhoIsWithAnotherMovesWithThemUntilTheyPart()
     {
-        Open("chara,1000101,suzu,10\nchara,2000101,kaede,10\nplace,suzu\nattach,kaede,suzu\ntalk,show\ntalk,1\nsuzu.move,\"(300,0,0)\",0.1\nplace,,suzu\ntalk,2\nattach,kaede\ntalk,3\n");
+        Open(
+            "chara,1000101,suzu,10\nchara,2000101,kaede,10\nplace,suzu\nattach,kaede,suzu\ntalk,show\ntalk,1\nsuzu.move,\"(300,0,0)\",0.1\nplace,,suzu\ntalk,2\nattach,kaede\ntalk,3\n");
         var (suzu, kaede) = (Page.GetActor("suzu")!, Page.GetActor("kaede")!);
         var (before, between) = (suzu.Transform.Position, kaede.Transform.Position - suzu.Transform.Position);
         Assert.True(kaede.SceneObject.ActiveInScene);
@@ -53,7 +54,9 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((true, false), (suzu.SceneObject.ActiveInScene, kaede.SceneObject.ActiveInScene));
     }
 
-    /// <summary>Whatever it lies before then, the words are in front of the figures and the menu in front of all, also after a question.</summary>
+    /// <summary>
+    /// Whatever it lies before then, the words are in front of the figures and the menu in front of all, also after a question.
+    /// </summary>
     [Theory]
     [InlineData("front_fader,1", 17)]
     [InlineData("front_fader,2", 19)]
@@ -107,7 +110,9 @@ public sealed class SceneTests : IDisposable
         Assert.False(Page.img_Stage!.SceneObject.Active);
     }
 
-    /// <summary>Nothing more is read of the first one. Its words stay in the log, and what it wanted skipped does not hold for the other.</summary>
+    /// <summary>
+    /// Nothing more is read of the first one. Its words stay in the log, and what it wanted skipped does not hold for the other.
+    /// </summary>
     [Fact]
     public void AScriptCanGoOnInAnother()
     {

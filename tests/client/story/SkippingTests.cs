@@ -21,7 +21,9 @@ public sealed class SkippingTests : IDisposable
     {
         const int Music = 10020001;
         SkitTop.PlayChain(
-            new([.. new[] { "fade,in,0\ntalk,show\ntalk,1\n", $"bgm,play,{Music}\nfade,in,0.2\ntalk,show\ntalk,2\n", "fade,in,0.2\ntalk,show\ntalk,3\n" }
+            new(
+                [.. new[] { "fade,in,0\ntalk,show\ntalk,1\n", $"bgm,play,{Music}\nfade,in,0.2\ntalk,show\ntalk,2\n",
+                    "fade,in,0.2\ntalk,show\ntalk,3\n" }
                 .Select(static text => new SkitTop.PlayData { commands = text, talks = Talks })]),
             null,
             null);

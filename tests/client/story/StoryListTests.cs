@@ -123,8 +123,10 @@ public sealed class StoryListTests : IDisposable
     {
         player.Store.SetMemberByName("_server_const", new ServerConstInfo { limited_point_story_book_grow_play_max = 5 });
         player.Store.user_limited_point.SetList([
-            new() { type = LimitedPointType.StoryBookGrowPlay, id = 3210100, point = 1, point_max = 3, point_next_time = (uint)UnixTime.Now + 60 },
-            new() { type = LimitedPointType.StoryBookGrowPlay, id = 3210200, point = 1, point_max = 4, point_next_time = (uint)UnixTime.Now - 60 }]);
+            new() { type = LimitedPointType.StoryBookGrowPlay, id = 3210100, point = 1, point_max = 3,
+                point_next_time = (uint)UnixTime.Now + 60 },
+            new() { type = LimitedPointType.StoryBookGrowPlay, id = 3210200, point = 1, point_max = 4,
+                point_next_time = (uint)UnixTime.Now - 60 }]);
         Play("321010001 321020001 321030101");
         stories.GetStoryGrowPlayCount(stories.GetStoryGrowBookId(book), out _, out int max);
         Assert.Equal((left, most, isOpen), (stories.GetStoryGrowRemainPlayCount(book), max, stories.IsStoryGrowOpen(book)));
@@ -166,8 +168,10 @@ public sealed class StoryListTests : IDisposable
     private string Small => string.Join(' ', stories.smallItems.Select(static story => story.storyid));
 
     /// <summary>A plus marks a story as new.</summary>
-    private void Play(string ids) => player.Store.user_story.SetList([.. ids.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static id =>
-        new UserStoryInfo { storyid = int.Parse(id.TrimEnd('+')), state = id.EndsWith('+') ? StoryState.Open : StoryState.OnceRewardNone })]);
+    private void Play(string ids) => player.Store.user_story.SetList(
+        [.. ids.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static id =>
+            new UserStoryInfo { storyid = int.Parse(id.TrimEnd('+')),
+                state = id.EndsWith('+') ? StoryState.Open : StoryState.OnceRewardNone })]);
 
     private void CharaCards(params int[] characters)
     {

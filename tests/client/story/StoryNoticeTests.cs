@@ -58,7 +58,8 @@ public sealed class StoryNoticeTests : IDisposable
     public void AnEventOpensThePageThatItIsPlayedOn(int id, string expected)
     {
         store.event_top_cache.SetList(
-            [new() { event_topid = 1, raids = [new()], guild_battles = [new()] }, new() { event_topid = 2, guild_battles = [new()], stories = [new()] },
+            [new() { event_topid = 1, raids = [new()], guild_battles = [new()] },
+                new() { event_topid = 2, guild_battles = [new()], stories = [new()] },
             new() { event_topid = 3, stories = [new()] }, new() { event_topid = 4, worlds = [new()] }]);
         Assert.Equal(expected.Length > 0, stories.ChangeEventTop(id, null));
         stage.Settle();
@@ -72,7 +73,8 @@ public sealed class StoryNoticeTests : IDisposable
     [InlineData(Over, Over, "SystemMessage(over|||-,-)", "HomeTop 0")]
     public void WhoeverIsAtAnEventThatEndsIsToldAndTakenOn(long end, long mainEnd, string told, string page)
     {
-        store.event_top_cache.SetList([new() { event_topid = 5, schedule = new() { end_time = end }, main_schedule = new() { end_time = mainEnd } }]);
+        store.event_top_cache.SetList(
+            [new() { event_topid = 5, schedule = new() { end_time = end }, main_schedule = new() { end_time = mainEnd } }]);
         stories.unlockEffectStoryId = 400050102;
         Assert.False(stories.CheckEventEnd(6));
         Assert.Equal(told.Length > 0, stories.CheckEventEnd(5));
@@ -106,7 +108,8 @@ public sealed class StoryNoticeTests : IDisposable
         store.user_story.SetList([new() { storyid = 1000010101 }, new() { storyid = 1000010201 }]);
         UserManager.instance.getHomeData2 = new GetHome2_2ReceiveData
         {
-            open_announce_stories = [new() { popup_storyid = 1000010101, reached_storyid = 11 }, new() { popup_storyid = 1000010201, reached_storyid = 12 }],
+            open_announce_stories =
+                [new() { popup_storyid = 1000010101, reached_storyid = 11 }, new() { popup_storyid = 1000010201, reached_storyid = 12 }],
         };
         stories.CreateUnlockStoryAnnounceList();
         foreach (int reached in new[] { 11, 12 })
@@ -138,14 +141,18 @@ public sealed class StoryNoticeTests : IDisposable
     [InlineData(0, false, "")]
     public void WhoeverHasReadTheLastStoryHearsThatMoreIsToCome(int id, bool wasRead, string expected)
     {
-        tables.Add("story.csv", "key", "100010101", "100020101", "100020201", "200010101", "200010201", "200010301", "700010101", "1000010101")
-            .Add("storybook.csv", "key,title,EndFlag", "1000101,Hill,", "1000201,Sea,", "1000202,Hut,", "2000101,Wagon,", "2000102,Barn,1", "7000101,Deep,", "10000101,Paper,");
-        store.user_story.SetList([new() { storyid = 100010101 }, new() { storyid = 100010181 }, new() { storyid = 100020101 }, new() { storyid = 200010101 },
+        tables.Add("story.csv", "key", "100010101", "100020101", "100020201", "200010101", "200010201", "200010301", "700010101",
+            "1000010101")
+            .Add("storybook.csv", "key,title,EndFlag", "1000101,Hill,", "1000201,Sea,", "1000202,Hut,", "2000101,Wagon,", "2000102,Barn,1",
+                "7000101,Deep,", "10000101,Paper,");
+        store.user_story.SetList(
+            [new() { storyid = 100010101 }, new() { storyid = 100010181 }, new() { storyid = 100020101 }, new() { storyid = 200010101 },
             new() { storyid = 200010201 }, new() { storyid = 700010101 }, new() { storyid = 1000010101 }]);
         (stories.selectStoryId, stories.prevStoryClear) = (id, wasRead);
         stories.ShowStoryStop(() => heard += "on");
         stage.Settle();
-        Assert.Equal((expected.Length > 0 ? $"SystemMessage({expected}|||-,-)" : "", expected.Length > 0 ? "" : "on"), (stage.Take(), heard));
+        Assert.Equal((expected.Length > 0 ? $"SystemMessage({expected}|||-,-)" : "", expected.Length > 0 ? "" : "on"),
+            (stage.Take(), heard));
         Close();
         stories.ShowStoryStop(() => heard += " and on");
         Assert.Equal("on and on", heard);

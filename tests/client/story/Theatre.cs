@@ -27,7 +27,8 @@ internal sealed class Theatre : IDisposable
         startup.OnLoaded();
         Scenes.Load("Main");
         startup.OnFirstScene();
-        WaitFor("the title", static () => PageManager.isValid && PageManager.instance is { isChanging: false, mainContext.hierarchy.last.name: "TitleTop" });
+        WaitFor("the title",
+            static () => PageManager.isValid && PageManager.instance is { isChanging: false, mainContext.hierarchy.last.name: "TitleTop" });
     }
 
     public TestHost Host { get; }

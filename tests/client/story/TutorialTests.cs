@@ -24,7 +24,8 @@ public sealed class TutorialTests : IDisposable
         Tutorials.Skip();
         theatre.WaitFor("the third step", () => theatre.Words.Length > 0 && theatre.Words != second);
         Tutorials.Skip();
-        theatre.WaitFor("the choice of a name", static () => PageManager.instance is { isQuiet: true, mainContext.hierarchy.last.name: "UserCreate" });
+        theatre.WaitFor("the choice of a name",
+            static () => PageManager.instance is { isQuiet: true, mainContext.hierarchy.last.name: "UserCreate" });
         Assert.False(Tutorials.isUnderWay || PageManager.instance.isBlocking);
     }
 

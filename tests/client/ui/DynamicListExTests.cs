@@ -29,7 +29,12 @@ public sealed class DynamicListExTests : IDisposable
     [Fact]
     public void ItemsSlideInOneAfterAnother()
     {
-        list.SlideIn(new DynamicListEx.ListSlideParam { start_position = 100, start_position_offset = 50, anime_time = 0.2f, anime_time_offset = 0.1f });
+        list.SlideIn(
+            new DynamicListEx.ListSlideParam
+            {
+                start_position = 100, start_position_offset = 50, anime_time = 0.2f,
+                anime_time_offset = 0.1f
+            });
         Assert.Equal("", Places());
         host.Step(4);
         Assert.All(list.GetItemList().Take(3), static item => Assert.InRange(item.Transform.LocalPosition.X, 50f, 150f));

@@ -16,7 +16,8 @@ internal sealed class SilentOutput : DwalSoundManager.DwalController, ISoundCont
 
     /// <summary>The tune that plays, and how loud.</summary>
     internal (string? Name, float Volume) Music =>
-        Playing.Where(static sound => sound.Value.StartsWith("bgm_", System.StringComparison.Ordinal)).Select(sound => (sound.Value, GetVolume(sound.Key))).FirstOrDefault();
+        Playing.Where(static sound => sound.Value.StartsWith("bgm_", System.StringComparison.Ordinal))
+            .Select(sound => (sound.Value, GetVolume(sound.Key))).FirstOrDefault();
 
     public new bool Setup(object source, object clip) => true;
 

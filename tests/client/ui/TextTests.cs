@@ -52,7 +52,8 @@ public sealed class TextTests : IDisposable
     {
         var additions = new List<IAdditionInfo>();
         Assert.Equal(expected, TextParser.ParseRichText(source, additions));
-        Assert.Equal(runs, string.Join(' ', additions.Cast<AdditionInfo>().Select(static run => $"{run.GetType().Name}{run.start}+{run.count}")));
+        Assert.Equal(
+            runs, string.Join(' ', additions.Cast<AdditionInfo>().Select(static run => $"{run.GetType().Name}{run.start}+{run.count}")));
     }
 
     /// <summary>Players may call themselves what they like, also in the middle of a sentence.</summary>
@@ -248,7 +249,8 @@ public sealed class TextTests : IDisposable
     {
         var places = mesh.Vertices.Skip(quad * 4).Take(count * 4).Select(static vertex => vertex.Position).ToList();
         return Rect.FromEdges(
-            places.Min(static place => place.X), places.Min(static place => place.Y), places.Max(static place => place.X), places.Max(static place => place.Y));
+            places.Min(static place => place.X), places.Min(static place => place.Y), places.Max(static place => place.X),
+            places.Max(static place => place.Y));
     }
 
     /// <summary>Keeps what the text has drawn.</summary>

@@ -36,7 +36,8 @@ public sealed class BelongingsTests : IDisposable
             Assert.Equal(
                 ["1 100111001", "2 100211001", "3 100111001", "5 100511001", "6 100211001"],
                 Store.user_battle_card.Select(card => $"{card.battle_card_uniqid} {card.battle_cardid}"));
-            Assert.Equal(["4 200311001", "7 200111001"], Store.user_assist_card.Select(card => $"{card.assist_card_uniqid} {card.assist_cardid}"));
+            Assert.Equal(["4 200311001", "7 200111001"],
+                Store.user_assist_card.Select(card => $"{card.assist_card_uniqid} {card.assist_cardid}"));
             Assert.Equal([false, true, false, false, true], Store.user_battle_card.Select(card => card.card_grow_limit_break_count > 1));
             Assert.Equal([1, 2, 3, 5], Store.user_chara.Select(chara => chara.charaid));
             Assert.Equal(["9 0 5", "9 2 1", "9 3 4"], Bag());
@@ -66,7 +67,8 @@ public sealed class BelongingsTests : IDisposable
             Grow();
             Start.items = [new() { id = 9, number = 8 }, new() { id = 8 }];
             Manager.GoHome();
-            Assert.Equal(["1 1", "2 30", "5 1", "6 1"], Store.user_battle_card.Select(card => $"{card.battle_card_uniqid} {card.card_grow_rank}"));
+            Assert.Equal(["1 1", "2 30", "5 1", "6 1"],
+                Store.user_battle_card.Select(card => $"{card.battle_card_uniqid} {card.card_grow_rank}"));
             Assert.Equal([7], Store.user_assist_card.Select(card => card.assist_card_uniqid));
             Assert.Equal(["9 0 5"], Bag());
             Assert.Equal((100211001, 0), (Store.user_status!.favorite_cardid1, Store.user_status.favorite_costumeid1));

@@ -29,8 +29,10 @@ public sealed class CampaignTests : IDisposable
     [Fact]
     public void WithoutEventsNothingIsDifferent()
     {
-        Assert.False(user.IsCampaign(ContentType.StoryMain, false, 0, 0, false) || user.IsStaminaZeroCampaign(ContentType.StoryMain, false, 100010101));
-        Assert.Equal(0, user.GetCutStaminaRate(ContentType.StoryMain, false, 0) + user.GetCutCardGrowCostRate(EventCutCardGrowCostType.SkillRankup, false));
+        Assert.False(user.IsCampaign(ContentType.StoryMain, false, 0, 0, false) || user.IsStaminaZeroCampaign(
+            ContentType.StoryMain, false, 100010101));
+        Assert.Equal(0, user.GetCutStaminaRate(ContentType.StoryMain, false, 0) + user.GetCutCardGrowCostRate(
+            EventCutCardGrowCostType.SkillRankup, false));
     }
 
     /// <param name="targetRank">0 for everybody.</param>
@@ -42,10 +44,16 @@ public sealed class CampaignTests : IDisposable
     [InlineData(19, false, false)]
     public void SomeCampaignsAreForPlayersUpToARank(int targetRank, bool isForAll, bool isForRank)
     {
-        Hold(new EventBattleBoostCache { story_type = StoryType.Main, event_info = Info(PyxEventType.BattleBoostMoney), target_user_rank = targetRank > 0 ? [targetRank] : null });
+        Hold(
+            new EventBattleBoostCache
+            {
+                story_type = StoryType.Main, event_info = Info(PyxEventType.BattleBoostMoney),
+                target_user_rank = targetRank > 0 ? [targetRank] : null
+            });
         Assert.Equal(
             (isForAll, isForRank, false),
-            (user.IsCampaign(ContentType.StoryMain, false, 0, 0, false), user.IsTargetUserRankBattleBoostCampaign(ContentType.StoryMain, false, 0, 0),
+            (user.IsCampaign(ContentType.StoryMain, false, 0, 0, false),
+                user.IsTargetUserRankBattleBoostCampaign(ContentType.StoryMain, false, 0, 0),
                 user.IsCampaign(ContentType.StoryMain, true, 0, 0, false)));
     }
 
@@ -59,7 +67,9 @@ public sealed class CampaignTests : IDisposable
     public void SomeAreForASeries(int book, int series, bool isOn, int breath)
     {
         Hold(new EventBattleBoostCache { story_seriesid = 1000003, event_info = Info(PyxEventType.CutStamina), rate = 10 });
-        Assert.Equal((isOn, breath), (user.IsCampaign(ContentType.StoryMain, false, book, series, false), user.GetCutStaminaRate(ContentType.StoryMain, false, book)));
+        Assert.Equal((isOn, breath),
+            (user.IsCampaign(ContentType.StoryMain, false, book, series, false),
+                user.GetCutStaminaRate(ContentType.StoryMain, false, book)));
     }
 
     [Theory]
@@ -82,7 +92,8 @@ public sealed class CampaignTests : IDisposable
         player.Store.event_top_cache.SetList(
         [
             new() { event_topid = 1, cut_card_grow_costs = [cost, cost] },
-            new() { event_topid = 2, event_beginners = [new() { cut_card_grow_costs = [new() { data = cost, type_info = new() { param = 7 } }] }] },
+            new() { event_topid = 2,
+                event_beginners = [new() { cut_card_grow_costs = [new() { data = cost, type_info = new() { param = 7 } }] }] },
         ]);
         Assert.Equal((40, 0), (Cut(false), Cut(true)));
         player.Store.SetMemberByName("_user_tutorial", new UserTutorialInfo { prologue_finish_time = "2024-05-04 00:00:00" });

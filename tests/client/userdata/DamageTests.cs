@@ -35,7 +35,8 @@ public sealed class DamageTests : IDisposable
     [InlineData("Suzu 3 7 2  500", "5", "OfflineUserFavoriteCardInfo")]
     [InlineData("Suzu 3 7 2 [9] 0", "5", "OfflineRungameBestScore")]
     [InlineData(" 3 7 2 [9] 500", "6", "OfflineUserInfo", "OfflineUserProfile")]
-    [InlineData("Suzu 3 7 1 [9] 500", "5", "OfflineUserData", "OfflineUserBelongings", "OfflineUserStatusInfo", "OfflineUserBattleCardInfoList")]
+    [InlineData("Suzu 3 7 1 [9] 500", "5", "OfflineUserData", "OfflineUserBelongings", "OfflineUserStatusInfo",
+        "OfflineUserBattleCardInfoList")]
     public void WhatIsWholeIsKept(string expected, string told, params string[] damaged)
     {
         MakePlayer();
@@ -107,7 +108,8 @@ public sealed class DamageTests : IDisposable
             Manager.DeleteUserData();
             Manager.SaveUserData(SaveTests.Copy(-1, $"{save}", 1));
         }
-        var numbers = Directory.GetDirectories(OldFolder).Select(static folder => int.Parse(Path.GetFileName(folder).Split(' ')[0])).Order();
+        var numbers = Directory.GetDirectories(OldFolder).Select(static folder => int.Parse(Path.GetFileName(folder).Split(' ')[0]))
+            .Order();
         Assert.Equal([1, 6, 7, 8, 9, 10, 11, 12, 13, 14], numbers);
     }
 
@@ -155,5 +157,6 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>What is in them, wherever they lie.</summary>
-    private static HashSet<string> Files(string folder) => [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(File.ReadAllText)];
+    private static HashSet<string> Files(string folder) =>
+        [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(File.ReadAllText)];
 }

@@ -31,8 +31,10 @@ public sealed class EventRuleTests : IDisposable
         player.Clock.Utc = At(time);
         (string Name, bool Is)[] phases =
         [
-            ("notice", EventTopCacheInfoEx.IsNotice(top)), ("open", EventTopCacheInfoEx.IsOpen(top)), ("held", EventTopCacheInfoEx.IsHeld(top)),
-            ("additional", EventTopCacheInfoEx.IsAdditional(top)), ("after", EventTopCacheInfoEx.IsAfter(top)), ("available", EventTopCacheInfoEx.IsAvailable(top)),
+            ("notice", EventTopCacheInfoEx.IsNotice(top)), ("open", EventTopCacheInfoEx.IsOpen(top)),
+            ("held", EventTopCacheInfoEx.IsHeld(top)),
+            ("additional", EventTopCacheInfoEx.IsAdditional(top)), ("after", EventTopCacheInfoEx.IsAfter(top)),
+            ("available", EventTopCacheInfoEx.IsAvailable(top)),
         ];
         Assert.Equal(expected, string.Join(' ', phases.Where(phase => phase.Is).Select(phase => phase.Name)));
     }
@@ -88,7 +90,8 @@ public sealed class EventRuleTests : IDisposable
     public void PartsOfAnEventAreFoundByTheirType()
     {
         List<string> found = [];
-        EventStoryCache[] stories = [new() { event_info = new() { eventid = 1, event_type = PyxEventType.Story } }, new() { event_info = new() { eventid = 2 } }];
+        EventStoryCache[] stories =
+            [new() { event_info = new() { eventid = 1, event_type = PyxEventType.Story } }, new() { event_info = new() { eventid = 2 } }];
         stories[0].event_info.schedule.end_time = 1;
         EventTopCacheInfoEx.MultiFind(null, stories, PyxEventType.Story, story => found.Add($"story {story.event_info.eventid}"), false);
         EventTopCacheInfoEx.MultiFind(null, stories, PyxEventType.Story, _ => found.Add("over"), true);
@@ -105,10 +108,13 @@ public sealed class EventRuleTests : IDisposable
         {
             play_count = 2,
             reward_iconid = 1203,
-            roulettes_reward = [new() { received_iconid = [1101] }, new() { received_iconid = [9999] }, new() { fixed_iconid = [1305] }, new()],
+            roulettes_reward = [new() { received_iconid = [1101] }, new() { received_iconid = [9999] }, new() { fixed_iconid = [1305] },
+                new()],
         };
-        Assert.Equal([0, 1101, 1203, 1305, 0, 0], Enumerable.Range(0, 6).Select(play => NoticeLotteryRouletteInfoEx.GetIconID(wheel, play)));
-        Assert.Equal([false, false, false, true, false, false], Enumerable.Range(0, 6).Select(play => NoticeLotteryRouletteInfoEx.IsFixed(wheel, play, false)));
+        Assert.Equal([0, 1101, 1203, 1305, 0, 0],
+            Enumerable.Range(0, 6).Select(play => NoticeLotteryRouletteInfoEx.GetIconID(wheel, play)));
+        Assert.Equal([false, false, false, true, false, false],
+            Enumerable.Range(0, 6).Select(play => NoticeLotteryRouletteInfoEx.IsFixed(wheel, play, false)));
         Assert.Equal(3, NoticeLotteryRouletteInfoEx.GetCurrentResult(wheel));
     }
 

@@ -68,7 +68,8 @@ public sealed class GameManagerTests : IDisposable
             items = [new() { key = "spring", scheduleVer = 2 }, new() { key = "summer", scheduleVer = 3 }],
         };
         Manager.OnUpdateScheduleVersion(2);
-        Assert.Equal((true, false, true), (Manager.IsReleasedScheduleTag("spring"), Manager.IsReleasedScheduleTag("summer"), Manager.IsReleasedScheduleTag("")));
+        Assert.Equal((true, false, true),
+            (Manager.IsReleasedScheduleTag("spring"), Manager.IsReleasedScheduleTag("summer"), Manager.IsReleasedScheduleTag("")));
     }
 
     [Fact]
@@ -88,8 +89,10 @@ public sealed class GameManagerTests : IDisposable
 
         game.Restart();
         var manager = OfflineManager.instance;
-        Assert.Equal((true, true, true, OfflineManager.TransferStep.Complete), (manager.isOfflineUser, manager.isValidUserID, manager.isValidUserData, manager.stepTransfer));
-        Assert.Equal((uuid, true, "code", "yes"), (EncryptedPrefs.GetUuid(), EncryptedPrefs.GetIsAgreed(), AuthCode.Get(), Preferences.GetText("DebugScreenViewer")));
+        Assert.Equal((true, true, true, OfflineManager.TransferStep.Complete),
+            (manager.isOfflineUser, manager.isValidUserID, manager.isValidUserData, manager.stepTransfer));
+        Assert.Equal((uuid, true, "code", "yes"),
+            (EncryptedPrefs.GetUuid(), EncryptedPrefs.GetIsAgreed(), AuthCode.Get(), Preferences.GetText("DebugScreenViewer")));
         Assert.False(Preferences.Has("cardlist_status"));
     }
 }

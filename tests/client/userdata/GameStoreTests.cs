@@ -110,7 +110,8 @@ public sealed class GameStoreTests : IDisposable
             throw new InvalidOperationException("broken");
         }
 
-        public override void OnUpdateUserLimitedPointInfoList(UserLimitedPointInfo data, UserLimitedPointInfo modify) => Told(new UserStoryInfo());
+        public override void OnUpdateUserLimitedPointInfoList(UserLimitedPointInfo data, UserLimitedPointInfo modify) =>
+            Told(new UserStoryInfo());
     }
 
     private static DiffUserStatus Status(int rank, int exp) => new() { modify = [new UserStatusInfo { rank = rank, total_exp = exp }] };

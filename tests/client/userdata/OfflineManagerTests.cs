@@ -23,7 +23,8 @@ public sealed class OfflineManagerTests : IDisposable
     {
         Manager.CreateUser(null);
         Manager.GoHome();
-        Assert.Equal(["1 100111001", "2 100211001", "3 100111001"], Store.user_battle_card.Select(row => $"{row.battle_card_uniqid} {row.battle_cardid}"));
+        Assert.Equal(["1 100111001", "2 100211001", "3 100111001"],
+            Store.user_battle_card.Select(row => $"{row.battle_card_uniqid} {row.battle_cardid}"));
         Assert.Equal(4, Assert.Single(Store.user_assist_card).assist_card_uniqid);
         Assert.Equal([1, 2, 3], Store.user_chara.Select(row => row.charaid));
         Assert.Equal(4, Store.server_const!.date_change_hour);
@@ -46,9 +47,11 @@ public sealed class OfflineManagerTests : IDisposable
         Assert.Equal(["page Opening", "page HomeTop"], game.Shown.Log);
         var (user, status) = (UserManager.instance.userinfo!, UserManager.instance.status!);
         Assert.Equal(("Suzu", "\"quoted\"\nすず", 100211001, -1), (user.name, user.comment, user.profile_cardid, user.userid));
-        Assert.Equal((5, 0, 3, 1), (status.select_user_titleid, status.favorite_charaid1, status.favorite_charaid6, (int)status.favorite_costume_anime_on6));
+        Assert.Equal((5, 0, 3, 1),
+            (status.select_user_titleid, status.favorite_charaid1, status.favorite_charaid6, (int)status.favorite_costume_anime_on6));
         Assert.Equal("""{"ids":[100211001]}""", Store.user_favorite_card!.battle_cardids);
-        Assert.Equal((500, 2), (Manager.GetRunGameScore()!.best_score_info.high_score, Manager.runGameBestScore!.best_score_info.bread_get_count));
+        Assert.Equal((500, 2),
+            (Manager.GetRunGameScore()!.best_score_info.high_score, Manager.runGameBestScore!.best_score_info.bread_get_count));
     }
 
     [Fact]

@@ -195,14 +195,16 @@ public sealed class SaveTests : IDisposable
         var copy = Copy(7, "old", 0);
         copy.user_story_infos = [new UserStoryInfo { storyid = 12, state = StoryState.Played }];
         copy.user_item_infos = [.. new[] { 500, 12, 7 }.Select(id => new UserItemInfo { uniqid = id, itemid = id })];
-        copy.user_favorites = [new OfflineUserFavoriteInfo { charaid = 1 }, new OfflineUserFavoriteInfo { charaid = 2, costume_anime_on = 1 }];
+        copy.user_favorites =
+            [new OfflineUserFavoriteInfo { charaid = 1 }, new OfflineUserFavoriteInfo { charaid = 2, costume_anime_on = 1 }];
         copy.user_profile_info.arena_trinity_info.best_rank = 9;
         Manager.SaveUserData(copy);
         Assert.True(Load());
         var store = PlayerData.Store!;
         Assert.Equal(["12 Played", "11 Open"], store.user_story.Select(row => $"{row.storyid} {row.state}"));
         Assert.Equal(["1 500", "2 12", "3 7"], store.user_item.Select(row => $"{row.uniqid} {row.itemid}"));
-        Assert.Equal((1, 2, 0, 1), (store.user_status!.favorite_charaid1, store.user_status.favorite_charaid2, store.user_status.favorite_charaid3,
+        Assert.Equal((1, 2, 0, 1),
+            (store.user_status!.favorite_charaid1, store.user_status.favorite_charaid2, store.user_status.favorite_charaid3,
             (int)store.user_status.favorite_costume_anime_on2));
         Assert.Equal(9, store.user_arena.datas[store.user_arena.FindIndexByKeys(ArenaType.Trinity)].arena_best_rank);
     }
@@ -210,7 +212,8 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void FileNamesAre64DigitsAndTellNothing()
     {
-        var names = new[] { "OfflineUserData", "OfflineUserInfo", "OfflineUserStatusInfo" }.Select(Manager.CreateFilePath).Select(Path.GetFileName).ToArray();
+        var names = new[] { "OfflineUserData", "OfflineUserInfo", "OfflineUserStatusInfo" }.Select(Manager.CreateFilePath)
+            .Select(Path.GetFileName).ToArray();
         Assert.All(names, name => Assert.Matches("^[0-9a-f]{64}$", name));
         Assert.Equal(3, names.Distinct().Count());
         Assert.Equal("", Manager.ReadFile("OfflineUserData"));
@@ -242,7 +245,8 @@ public sealed class SaveTests : IDisposable
         SocialsvProtoGen.onSendCall = null;
         // What is absent has no key.
         var text = Json.Write(reply);
-        answer!(200, "\n" + (reply.user_story_infos is null ? text.Replace("\"user_story_infos\":[],", "", StringComparison.Ordinal) : text));
+        answer!(
+            200, "\n" + (reply.user_story_infos is null ? text.Replace("\"user_story_infos\":[],", "", StringComparison.Ordinal) : text));
         return told;
     }
 
@@ -258,7 +262,8 @@ public sealed class SaveTests : IDisposable
     }
 
     private string[] Files() =>
-        [.. Directory.GetFiles(Folders.Private, "*", SearchOption.AllDirectories).Select(file => $"{file} {File.GetLastWriteTimeUtc(file):O}").Order()];
+        [.. Directory.GetFiles(Folders.Private, "*", SearchOption.AllDirectories)
+            .Select(file => $"{file} {File.GetLastWriteTimeUtc(file):O}").Order()];
 
     /// <summary>From that step on nothing reaches the disk any more.</summary>
     private bool Until(int step, Func<bool> work)

@@ -27,7 +27,9 @@ public sealed class TeamDeckTests : IDisposable
         UserDeckTrinityInfoEx.SetAssistCardUniqID(deck, 1, 1, 999);
         Assert.Equal([201, 0, 203, 0, 0, 0], UserDeckTrinityInfoEx.GetBattleCardUniqIDs(deck, 1));
         Assert.Equal([251, 0, 253, 0, 0, 0], UserDeckTrinityInfoEx.GetAssistCardUniqIDs(deck, 1));
-        Assert.Equal((18, 202L), (UserDeckTrinityInfoEx.GetBattleCardUniqIDs(MakeDeck(), 3).Length, UserDeckTrinityInfoEx.GetBattleCardUniqID(MakeDeck(), 3, 7)));
+        Assert.Equal((18, 202L),
+            (UserDeckTrinityInfoEx.GetBattleCardUniqIDs(MakeDeck(), 3).Length,
+                UserDeckTrinityInfoEx.GetBattleCardUniqID(MakeDeck(), 3, 7)));
         UserDeckTrinityInfoEx.SetBattleCardUniqID(deck, 3, 0, 5);
         Assert.Equal([101, 102, 103, 104, 105, 106], UserDeckTrinityInfoEx.GetBattleCardUniqIDs(deck, 0));
     }
@@ -44,7 +46,8 @@ public sealed class TeamDeckTests : IDisposable
         UserDeckTrinityInfoEx.SetCardUniqIDs(deck, 1, Read(cards), Array.ConvertAll(Read(cards), id => id * 10));
         Assert.Equal(sorted is not null, UserDeckTrinityInfoEx.Sort(deck, 1));
         Assert.Equal(sorted ?? cards, string.Join(' ', UserDeckTrinityInfoEx.GetBattleCardUniqIDs(deck, 1)));
-        Assert.Equal(UserDeckTrinityInfoEx.GetBattleCardUniqIDs(deck, 1).Select(id => id * 10), UserDeckTrinityInfoEx.GetAssistCardUniqIDs(deck, 1));
+        Assert.Equal(UserDeckTrinityInfoEx.GetBattleCardUniqIDs(deck, 1).Select(id => id * 10),
+            UserDeckTrinityInfoEx.GetAssistCardUniqIDs(deck, 1));
         Assert.Equal(sortedHps ?? hps, string.Join(' ', UserDeckTrinityInfoEx.GetHps(deck, 1)!));
         Assert.False(UserDeckTrinityInfoEx.Sort(deck, 1));
     }
@@ -57,7 +60,9 @@ public sealed class TeamDeckTests : IDisposable
         deck.keeps = [new(), Keep([1, 2, 3, 4, 5, 6]), Keep([0, 0, 0, 0, 0, 0], DeckTrinityCantUseReason.AllDestroyed)];
         var copy = UserDeckTrinityInfoEx.Clone(deck);
         UserDeckTrinityInfoEx.GetHps(copy, 1)![0] = 99;
-        Assert.Equal((1L, "three", 1, true), (UserDeckTrinityInfoEx.GetHp(deck, 1, 0), copy.name, UserDeckTrinityInfoEx.UsedNum(copy), UserDeckTrinityInfoEx.IsAllDead(copy, 2)));
+        Assert.Equal((1L, "three", 1, true),
+            (UserDeckTrinityInfoEx.GetHp(deck, 1, 0), copy.name, UserDeckTrinityInfoEx.UsedNum(copy),
+                UserDeckTrinityInfoEx.IsAllDead(copy, 2)));
         Assert.Same(deck.select_deck_idx, copy.select_deck_idx);
         Assert.Equal(UserDeckTrinityInfoEx.GetAssistCardUniqIDs(deck, 3), UserDeckTrinityInfoEx.GetAssistCardUniqIDs(copy, 3));
         Assert.Null(UserDeckTrinityInfoEx.Clone(MakeDeck()).keeps);
@@ -103,7 +108,8 @@ public sealed class TeamDeckTests : IDisposable
         var legion = MakeLegion(cards);
         Assert.Equal(isMoved, UserLegionInfoEx.StuffUpAhead(legion));
         Assert.Equal(order, Order(legion));
-        Assert.Equal(UserLegionInfoEx.GetBattleCardUniqIDsFull(legion).Select(id => id * 10), UserLegionInfoEx.GetAssistCardUniqIDsFull(legion));
+        Assert.Equal(UserLegionInfoEx.GetBattleCardUniqIDsFull(legion).Select(id => id * 10),
+            UserLegionInfoEx.GetAssistCardUniqIDsFull(legion));
         Assert.Equal(isMoved ? 8 : 0, UserLegionInfoEx.GetBattleCardUniqID(legion, isMoved ? 6 : 1));
     }
 
@@ -113,9 +119,13 @@ public sealed class TeamDeckTests : IDisposable
         var legion = new UserLegionInfo();
         UserLegionInfoEx.Clear(legion);
         UserLegionInfoEx.SetBattleCardUniqID(legion, 20, 5);
-        Assert.Equal((5L, 20, 29), (UserLegionInfoEx.GetBattleCardUniqID(legion, 20), UserLegionInfoEx.FindBattleCard(legion, 5), UserLegionInfoEx.GetOrderIndex(legion, 29)));
+        Assert.Equal((5L, 20, 29),
+            (UserLegionInfoEx.GetBattleCardUniqID(legion, 20), UserLegionInfoEx.FindBattleCard(legion, 5),
+                UserLegionInfoEx.GetOrderIndex(legion, 29)));
         legion.legion_type = LegionType.Dungeon;
-        Assert.Equal((0L, -1, -1L, true), (UserLegionInfoEx.GetBattleCardUniqID(legion, 20), UserLegionInfoEx.FindBattleCard(legion, 5), UserLegionInfoEx.GetHp(legion, 20), UserLegionInfoEx.IsAllDead(legion)));
+        Assert.Equal((0L, -1, -1L, true),
+            (UserLegionInfoEx.GetBattleCardUniqID(legion, 20), UserLegionInfoEx.FindBattleCard(legion, 5),
+                UserLegionInfoEx.GetHp(legion, 20), UserLegionInfoEx.IsAllDead(legion)));
     }
 
     private static UserDeckTrinityInfo MakeDeck()
@@ -142,7 +152,8 @@ public sealed class TeamDeckTests : IDisposable
     }
 
     private static string Order(UserLegionInfo legion) => string.Join(
-        ' ', UserLegionInfoEx.GetOrderIndexs(legion).Select(slot => UserLegionInfoEx.GetBattleCardUniqID(legion, slot)).Where(id => id != 0));
+        ' ', UserLegionInfoEx.GetOrderIndexs(legion).Select(slot => UserLegionInfoEx.GetBattleCardUniqID(legion, slot))
+            .Where(id => id != 0));
 
     private static BattleKeepPlayerDeckCache Keep(long[] hps, DeckTrinityCantUseReason reason = DeckTrinityCantUseReason.None) =>
         new() { keep = [new() { hp_cards = hps, cant_use_reason = reason }] };

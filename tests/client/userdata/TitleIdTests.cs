@@ -12,7 +12,8 @@ public sealed class TitleIdTests
     [InlineData(-30_122_007, -3, -12, -2, -7)]
     public void ATitlesNumberComesApartAndTogetherAgain(int id, int category, int group, int rarity, int index)
     {
-        Assert.Equal(((UserTitleCategory)category, group, rarity, index), (UserTitleId.Category(id), UserTitleId.Group(id), UserTitleId.RarityType(id), UserTitleId.Idx(id)));
+        Assert.Equal(((UserTitleCategory)category, group, rarity, index),
+            (UserTitleId.Category(id), UserTitleId.Group(id), UserTitleId.RarityType(id), UserTitleId.Idx(id)));
         Assert.Equal(id, UserTitleId.CreateUserTitleId((UserTitleCategory)category, group, rarity, index));
     }
 }

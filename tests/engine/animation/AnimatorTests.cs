@@ -14,7 +14,8 @@ public sealed class AnimatorTests : IDisposable
     private static readonly AnimationController acts = new()
     {
         Name = "Acts",
-        Parameters = [new() { Name = "speed" }, new() { Name = "jump", Kind = ParameterKind.Trigger }, new() { Name = "face", Kind = ParameterKind.Int }],
+        Parameters = [new() { Name = "speed" }, new() { Name = "jump", Kind = ParameterKind.Trigger },
+            new() { Name = "face", Kind = ParameterKind.Int }],
         Layers =
         [
             new()
@@ -29,7 +30,8 @@ public sealed class AnimatorTests : IDisposable
                         Behaviours = [new Teller()],
                         Transitions =
                         [
-                            new() { To = "run", Blend = 0.5f, Conditions = [new() { Parameter = "speed", Test = ParameterTest.Greater, Value = 1f }] },
+                            new() { To = "run", Blend = 0.5f,
+                                Conditions = [new() { Parameter = "speed", Test = ParameterTest.Greater, Value = 1f }] },
                             new() { To = "turn", After = 0.75f, Conditions = [new() { Parameter = "speed", Test = ParameterTest.Less }] },
                         ],
                     },
@@ -43,7 +45,9 @@ public sealed class AnimatorTests : IDisposable
                 Name = "Face",
                 States =
                 [
-                    new() { Name = "calm", Transitions = [new() { To = "smile", Conditions = [new() { Parameter = "face", Test = ParameterTest.Equal, Value = 2f }] }] },
+                    new() { Name = "calm",
+                        Transitions =
+                            [new() { To = "smile", Conditions = [new() { Parameter = "face", Test = ParameterTest.Equal, Value = 2f }] }] },
                     new() { Name = "smile", Clip = new ClipBuilder(1f, true).Scale("Head", static _ => new Vector3(3f)).Build("smile") },
                 ],
             },
@@ -70,21 +74,31 @@ public sealed class AnimatorTests : IDisposable
     public static TheoryData<string, string[]> Stories => new()
     {
         { "time goes on beyond 1", ["+2.5 = wait 2.5", "+0 = wait 2.5"] },
-        { "a blend begins and ends", ["+0.5 = wait 0.5", "speed 2 = wait 0.5", "+0 = wait 0.5 > run 0 0", "+0.25 = wait 0.75 > run 0.5 0.5", "+0.25 = run 1"] },
-        { "a change that is asked for shows with the next update", ["fade run 0.2 = wait 0", "+0 = wait 0 > run 0 0", "+0.1 = wait 0.1 > run 0.2 0.5", "+0.1 = run 0.4"] },
+        { "a blend begins and ends",
+            ["+0.5 = wait 0.5", "speed 2 = wait 0.5", "+0 = wait 0.5 > run 0 0", "+0.25 = wait 0.75 > run 0.5 0.5", "+0.25 = run 1"] },
+        { "a change that is asked for shows with the next update",
+            ["fade run 0.2 = wait 0", "+0 = wait 0 > run 0 0", "+0.1 = wait 0.1 > run 0.2 0.5", "+0.1 = run 0.4"] },
         { "a change without a blend is there at once", ["fade run 0 = wait 0", "+0 = run 0", "+0.25 = run 0.5"] },
         { "a change may begin in the midst of a state", ["fade run 0.5 0.25 = wait 0", "+0 = wait 0 > run 0.25 0"] },
-        { "a trigger works once and from every state", ["jump 1 = wait 0", "+0.1 = wait 0.1 > jump 0 0", "+0.1 = jump 0.2", "+0.3 = jump 0.8", "+0.1 = wait 0", "+0.5 = wait 0.5"] },
+        { "a trigger works once and from every state",
+            ["jump 1 = wait 0", "+0.1 = wait 0.1 > jump 0 0", "+0.1 = jump 0.2", "+0.3 = jump 0.8", "+0.1 = wait 0", "+0.5 = wait 0.5"] },
         { "a state does not lead to itself", ["play jump = wait 0", "+0.1 = jump 0.2", "jump 1 = jump 0.2", "+0.1 = jump 0.4"] },
-        { "a part of a loop comes by in every round", ["+0.8 = wait 0.8", "speed -1 = wait 0.8", "+0.9 = wait 1.7", "+0.1 = turn 0.05", "+0.5 = turn 0.55"] },
+        { "a part of a loop comes by in every round",
+            ["+0.8 = wait 0.8", "speed -1 = wait 0.8", "+0.9 = wait 1.7", "+0.1 = turn 0.05", "+0.5 = turn 0.55"] },
         { "what is left of a step belongs to the next state", ["play jump = wait 0", "+0.4 = jump 0.8", "+0.3 = wait 0.2"] },
         { "time is counted where nothing goes on", ["play turn = wait 0", "+3.25 = turn 3.25"] },
         { "a state may begin at a time", ["from run 0.5 = wait 0", "+0 = run 0.5", "+0.25 = run 1"] },
-        { "a state can be blended with itself", ["+0.5 = wait 0.5", "fade wait 0.2 = wait 0.5", "+0.1 = wait 0.6 > wait 0.1 0.5", "+0.1 = wait 0.2"] },
-        { "a blend can be interrupted", ["fade run 0.4 = wait 0", "+0.2 = wait 0.2 > run 0.4 0.5", "fade jump 0.2 = wait 0.2 > run 0.4 0.5", "+0.1 = wait 0.3 > jump 0.2 0.5", "+0.1 = jump 0.4"] },
-        { "a trigger waits for the end of a blend", ["speed 2 = wait 0", "+0 = wait 0 > run 0 0", "jump 1 = wait 0 > run 0 0", "+0.5 = run 1", "+0.1 = run 1.2 > jump 0 0", "+0.1 = jump 0.2"] },
+        { "a state can be blended with itself",
+            ["+0.5 = wait 0.5", "fade wait 0.2 = wait 0.5", "+0.1 = wait 0.6 > wait 0.1 0.5", "+0.1 = wait 0.2"] },
+        { "a blend can be interrupted",
+            ["fade run 0.4 = wait 0", "+0.2 = wait 0.2 > run 0.4 0.5", "fade jump 0.2 = wait 0.2 > run 0.4 0.5",
+                "+0.1 = wait 0.3 > jump 0.2 0.5", "+0.1 = jump 0.4"] },
+        { "a trigger waits for the end of a blend",
+            ["speed 2 = wait 0", "+0 = wait 0 > run 0 0", "jump 1 = wait 0 > run 0 0", "+0.5 = run 1", "+0.1 = run 1.2 > jump 0 0",
+                "+0.1 = jump 0.2"] },
         { "a trigger can be taken back", ["jump 1 = wait 0", "jump 0 = wait 0", "+0.1 = wait 0.1"] },
-        { "what was asked for shows once, even if conditions lead on", ["speed 2 = wait 0", "play wait = wait 0", "+0 = wait 0", "+0.1 = wait 0.1 > run 0 0"] },
+        { "what was asked for shows once, even if conditions lead on",
+            ["speed 2 = wait 0", "play wait = wait 0", "+0 = wait 0", "+0.1 = wait 0.1 > run 0 0"] },
         { "an unknown state changes nothing", ["+0.5 = wait 0.5", "fade fly 0.1 = wait 0.5", "+0.1 = wait 0.6"] },
     };
 
@@ -194,7 +208,8 @@ public sealed class AnimatorTests : IDisposable
 
         var pairs = new List<ClipOverride>();
         overrides.GetAll(pairs);
-        Assert.Equal(["wait:other", "run:", "jump:", "smile:"], pairs.Select(static pair => $"{pair.Clip.Name}:{(pair.Replacement != null ? pair.Replacement.Name : "")}"));
+        Assert.Equal(["wait:other", "run:", "jump:", "smile:"],
+            pairs.Select(static pair => $"{pair.Clip.Name}:{(pair.Replacement != null ? pair.Replacement.Name : "")}"));
 
         EngineObject.Destroy(overrides["wait"]);
         animator.Advance(0f);
@@ -256,7 +271,8 @@ public sealed class AnimatorTests : IDisposable
         {
             var other = EngineObject.Instantiate(animator);
             other.Controller = new AnimationOverrides(acts) { ["wait"] = walk };
-            (other.Enabled, other.AppliesRootMotion, other.UpdateMode) = (true, true, i % 2 == 0 ? AnimatorUpdate.Frame : AnimatorUpdate.Physics);
+            (other.Enabled, other.AppliesRootMotion, other.UpdateMode) =
+                (true, true, i % 2 == 0 ? AnimatorUpdate.Frame : AnimatorUpdate.Physics);
             other.CrossFade("run", i * 100f);
         }
 
@@ -278,7 +294,8 @@ public sealed class AnimatorTests : IDisposable
             [
                 new()
                 {
-                    FromAny = [new() { To = "fly", After = 0f }, new() { To = "run", Conditions = [new() { Parameter = "haste", Test = ParameterTest.Off }] }],
+                    FromAny = [new() { To = "fly", After = 0f },
+                        new() { To = "run", Conditions = [new() { Parameter = "haste", Test = ParameterTest.Off }] }],
                     States = [new() { Name = "wait" }, new() { Name = "run" }],
                 },
             ],
@@ -294,7 +311,8 @@ public sealed class AnimatorTests : IDisposable
         animator.Speed = 2f;
         animator.Play("run");
         animator.Advance(0.1f);
-        Assert.Equal((0.25f, 2f, true, 0.4f), (animator.GetState().Length, animator.GetState().Speed, animator.GetState().Loops, animator.GetState().Time));
+        Assert.Equal((0.25f, 2f, true, 0.4f),
+            (animator.GetState().Length, animator.GetState().Speed, animator.GetState().Loops, animator.GetState().Time));
         animator.Speed = 0f;
         Assert.Equal(float.PositiveInfinity, animator.GetState().Length);
     }
@@ -314,7 +332,8 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void FiguresWalkByTheirClips()
     {
-        var walk = new ClipBuilder(1f, true).Walk(static time => new Vector3(0f, 0f, 2f * time), static time => Euler.ToRotation(0f, 90f * time, 0f)).Build("walk");
+        var walk = new ClipBuilder(1f, true).Walk(
+            static time => new Vector3(0f, 0f, 2f * time), static time => Euler.ToRotation(0f, 90f * time, 0f)).Build("walk");
         animator.Controller = new AnimationController { Layers = [new() { States = [new() { Name = "walk", Clip = walk }] }] };
         animator.Advance(0.5f);
         Assert.Equal(Vector3.Zero, figure.Transform.Position);
@@ -352,7 +371,10 @@ public sealed class AnimatorTests : IDisposable
         animator.AppliesRootMotion = true;
         animator.Controller = new AnimationController
         {
-            Layers = [new() { States = [new() { Name = "start", Clip = start, Transitions = [new() { To = "go", After = 1f }] }, new() { Name = "go", Clip = go }] }],
+            Layers =
+                [new()
+                    { States = [new() { Name = "start", Clip = start, Transitions = [new() { To = "go", After = 1f }] },
+                        new() { Name = "go", Clip = go }] }],
         };
         for (int i = 0; i < count; i++)
             animator.Advance(step);
@@ -382,7 +404,8 @@ public sealed class AnimatorTests : IDisposable
     {
         string text = Describe(animator.GetState());
         return animator.IsInTransition()
-            ? string.Create(CultureInfo.InvariantCulture, $"{text} > {Describe(animator.GetNextState())} {animator.GetTransition().Progress:0.##}")
+            ? string.Create(CultureInfo.InvariantCulture,
+                $"{text} > {Describe(animator.GetNextState())} {animator.GetTransition().Progress:0.##}")
             : text;
     }
 

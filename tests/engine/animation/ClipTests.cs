@@ -89,7 +89,8 @@ public sealed class ClipTests : IDisposable
     [Fact]
     public void WhatAClipMovesStaysItsOwn()
     {
-        player.Clip = new ClipBuilder(1f, true).Set("Eye", "Camera", "FieldOfView", static _ => 30f).Move("Head", static _ => Vector3.One).Build("hold");
+        player.Clip = new ClipBuilder(1f, true).Set("Eye", "Camera", "FieldOfView", static _ => 30f).Move("Head", static _ => Vector3.One)
+            .Build("hold");
         player.Play();
         host.Step();
         camera.FieldOfView = 80f;

@@ -14,9 +14,11 @@ public sealed class BundleTests : IDisposable
 {
     private readonly TestHost host = new();
 
-    private static byte[] Pictures => new Packed("art").Picture("art/sun").Template("art/face", "Sprite", "<SpriteRecipe Texture='art/sun' />").Bytes;
+    private static byte[] Pictures =>
+        new Packed("art").Picture("art/sun").Template("art/face", "Sprite", "<SpriteRecipe Texture='art/sun' />").Bytes;
 
-    private static byte[] Screen => new Packed("screen").Template("screen/top", "SceneObject", "<Object name='Top'><Image Sprite='art/face' /></Object>").Bytes;
+    private static byte[] Screen =>
+        new Packed("screen").Template("screen/top", "SceneObject", "<Object name='Top'><Image Sprite='art/face' /></Object>").Bytes;
 
     public void Dispose() => host.Dispose();
 
@@ -148,7 +150,8 @@ public sealed class BundleTests : IDisposable
         { "a template that names a class nobody registered", Renamed(), "a" },
         { "an asset that needs itself", new Packed("b").Template("b/a", "TextureAlias", "<TextureRecipe Texture='b/a' />").Bytes, "a" },
         { "a picture that is none", new Packed("b").Add("b/a", "Texture", [0, 0, 0, 1, 2, 3]).Bytes, "a" },
-        { "a picture larger than memory", new Packed("b").Add("b/a", "Texture", TextureFile.Write(PictureTests.Claim(60000, 60000))).Bytes, "a" },
+        { "a picture larger than memory", new Packed("b").Add("b/a", "Texture", TextureFile.Write(PictureTests.Claim(60000, 60000))).Bytes,
+            "a" },
         { "a font that is none", new Packed("b").Add("b/a", "Font", [1, 2, 3]).Bytes, "a" },
     };
 

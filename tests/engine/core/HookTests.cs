@@ -193,7 +193,9 @@ public class HookTests
                 Probe.Make("d");
                 Quieten();
                 host.Step();
-                Assert.Equal(["b (Probe): System.InvalidOperationException: no", "top/a (Probe): System.InvalidOperationException: oh", "c (Probe): System.InvalidOperationException: gone"], host.Errors.Select(static line => line.Split('\n')[0]));
+                Assert.Equal(
+                    ["b (Probe): System.InvalidOperationException: no", "top/a (Probe): System.InvalidOperationException: oh",
+                        "c (Probe): System.InvalidOperationException: gone"], host.Errors.Select(static line => line.Split('\n')[0]));
             },
             "a.started b.started c.started d.started c.disabled c.destroyed"),
 

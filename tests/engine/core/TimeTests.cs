@@ -35,7 +35,8 @@ public class TimeTests
         var counter = new SceneObject("counter").Add<StepCounter>();
         host.StepBy(3.0);
         Assert.Equal((0.1f, 3f, 0.1), (Time.Delta, Time.UnscaledDelta, Time.Now));
-        Assert.Equal([(1, 33), (1, 67), (1, 100)], counter.Steps.Select(static step => (step.Delta > 0.033f ? 1 : 0, (int)(step.Now * 1000.0 + 0.5))));
+        Assert.Equal([(1, 33), (1, 67), (1, 100)],
+            counter.Steps.Select(static step => (step.Delta > 0.033f ? 1 : 0, (int)(step.Now * 1000.0 + 0.5))));
         Assert.Equal(0.1, Time.FixedNow, 5);
     }
 

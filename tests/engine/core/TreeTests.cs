@@ -128,7 +128,9 @@ public class TreeTests
         Assert.Equal(order.Split(' ').ToList().IndexOf("c"), root.Find("c")!.SiblingIndex);
     }
 
-    /// <summary>Anchors, pivot, place and size in a parent of 400 x 200, and the rectangle's edges seen from the parent's lower left.</summary>
+    /// <summary>
+    /// Anchors, pivot, place and size in a parent of 400 x 200, and the rectangle's edges seen from the parent's lower left.
+    /// </summary>
     [Theory]
     [InlineData("0,0,1,1", "0.5,0.5", "0,0", "-20,-10", "10,5,390,195")]
     [InlineData("1,0,1,0", "1,0", "-16,12", "100,24", "284,12,384,36")]

@@ -65,7 +65,8 @@ internal sealed partial class Gallery
     }
 
     internal T Get<T>(string path) where T : class =>
-        Root.Find(path) is { } found && found.SceneObject.Get<T>() is { } component ? component : throw new ArgumentException($"There is no {typeof(T).Name} at {path}.");
+        Root.Find(path) is { } found && found.SceneObject.Get<T>() is { } component
+            ? component : throw new ArgumentException($"There is no {typeof(T).Name} at {path}.");
 
     internal Canvas AddCanvas(string name, int order)
     {
@@ -86,7 +87,8 @@ internal sealed partial class Gallery
         return rect;
     }
 
-    internal static RectTransform AddStretched(string name, Transform parent, float left = 0f, float right = 0f, float top = 0f, float bottom = 0f)
+    internal static RectTransform AddStretched(
+        string name, Transform parent, float left = 0f, float right = 0f, float top = 0f, float bottom = 0f)
     {
         var rect = new SceneObject(name, parent, true).RectTransform;
         rect.Stretch();
@@ -135,7 +137,8 @@ internal sealed partial class Gallery
             y += size * 3f + 8f;
         }
 
-        var long1 = Write(Add("Wrapped", panel, 24f, y + 4f, 492f, 130f), "Long lines <b>break between words</b>, <i>tags</i> may <size=24>grow</size> or <color=#e26e4a>colour</color> a part, 日本語の文は文字の間で変わる、しかし「、」や「。」は前の文字と一つ。", 16f, Ink, TextAnchor.UpperLeft);
+        var long1 = Write(Add("Wrapped", panel, 24f, y + 4f, 492f, 130f),
+            "Long lines <b>break between words</b>, <i>tags</i> may <size=24>grow</size> or <color=#e26e4a>colour</color> a part, 日本語の文は文字の間で変わる、しかし「、」や「。」は前の文字と一つ。", 16f, Ink, TextAnchor.UpperLeft);
         long1.LineSpacing = 1.05f;
     }
 

@@ -76,7 +76,9 @@ public sealed class GalleryTests : IDisposable
         gallery.Get<RectTransform>(panel).GetWorldCorners(corners);
         var low = gallery.Camera.WorldToScreen(corners[0]);
         var high = gallery.Camera.WorldToScreen(corners[2]);
-        var seen = PictureComparison.Cut(host.ReadScreen(), (int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X - low.X), (int)MathF.Round(high.Y - low.Y));
+        var seen = PictureComparison.Cut(
+            host.ReadScreen(), (int)MathF.Round(low.X), (int)MathF.Round(low.Y), (int)MathF.Round(high.X - low.X),
+            (int)MathF.Round(high.Y - low.Y));
 
         string name = $"{panel.ToLowerInvariant()}.png";
         using var stored = typeof(GalleryTests).Assembly.GetManifestResourceStream(name);
@@ -85,6 +87,7 @@ public sealed class GalleryTests : IDisposable
             return;
         string path = Path.Combine(Path.GetTempPath(), name);
         File.WriteAllBytes(path, seen.EncodePng());
-        Assert.Fail($"The panel {panel} looks different. What was drawn is in {path}; when it is right, it replaces the picture in the gallery's folder.");
+        Assert.Fail(
+            $"The panel {panel} looks different. What was drawn is in {path}; when it is right, it replaces the picture in the gallery's folder.");
     }
 }

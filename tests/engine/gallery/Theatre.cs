@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Engine.Tests.Gallery;
 
-/// <summary>A small stage made from a template: clouds that drift, a lantern to drag, a leaf that falls off and a star that comes back.</summary>
+/// <summary>
+/// A small stage made from a template: clouds that drift, a lantern to drag, a leaf that falls off and a star that comes back.
+/// </summary>
 internal static class Theatre
 {
     private const string Stage = """

@@ -7,7 +7,9 @@ namespace Engine.Tests.Inputs;
 
 public class PointerTests
 {
-    /// <summary>What is reported before the first frame, and what each frame sees: the phase's first letter, the place and the way.</summary>
+    /// <summary>
+    /// What is reported before the first frame, and what each frame sees: the phase's first letter, the place and the way.
+    /// </summary>
     [Theory]
     [InlineData("P1 R1", "P1+0 R1+0 H1+0")]
     [InlineData("P1 M3 R4", "P1+0 R4+3 H4+0")]
@@ -19,7 +21,8 @@ public class PointerTests
     {
         using var host = new TestHost();
         foreach (string report in reports.Split(' '))
-            Input.AddPointer(Input.MouseId, Enum.GetValues<PointerPhase>().First(phase => phase.ToString()[0] == report[0]), new(report[1] - '0', 0f), 0.0);
+            Input.AddPointer(Input.MouseId, Enum.GetValues<PointerPhase>().First(phase => phase.ToString()[0] == report[0]),
+                new(report[1] - '0', 0f), 0.0);
         var seen = frames.Split(' ').Select(_ =>
         {
             host.Step();
@@ -58,7 +61,8 @@ public class PointerTests
         host.Press(2f, 2f, 2);
         host.Release(1f, 1f, 1);
         host.Step(2);
-        Assert.Equal([(1, PointerPhase.Released), (2, PointerPhase.Still)], Input.Pointers.ToArray().Select(static pointer => (pointer.Id, pointer.Phase)));
+        Assert.Equal([(1, PointerPhase.Released), (2, PointerPhase.Still)],
+            Input.Pointers.ToArray().Select(static pointer => (pointer.Id, pointer.Phase)));
         Input.ForgetPointers();
         host.Move(3f, 3f, 2);
         host.Release(3f, 3f, 2);

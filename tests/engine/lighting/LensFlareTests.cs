@@ -15,7 +15,8 @@ public class LensFlareTests
         using var studio = new Studio();
         studio.Camera.Orthographic = orthographic;
         var flare = new SceneObject("Sun").Add<LensFlare>();
-        flare.Spots = [new FlareSpot { Color = Red }, new FlareSpot { Way = 1f, Color = Green }, new FlareSpot { Way = 1.5f, Color = Blue }];
+        flare.Spots = [new FlareSpot { Color = Red }, new FlareSpot { Way = 1f, Color = Green },
+            new FlareSpot { Way = 1.5f, Color = Blue }];
         flare.Transform.Position = studio.Camera.ScreenToWorld(new Vector3(Screen.Size * 0.5f + new Vector2(400f, 200f), 8f));
 
         Assert.Equal(Red, studio.Look(400, 200));

@@ -135,7 +135,8 @@ public sealed class LightTests : IDisposable
         var holder = new SceneObject("Air");
         holder.SetActive(false);
         var air = holder.Add<SceneAtmosphere>();
-        (air.Ambient, air.Fog, air.FogColor, air.FogStart, air.FogEnd) = (new Color(0.4f, 0.4f, 0.4f), FogKind.Linear, Color.Black, 4f, 12f);
+        (air.Ambient, air.Fog, air.FogColor, air.FogStart, air.FogEnd) =
+            (new Color(0.4f, 0.4f, 0.4f), FogKind.Linear, Color.Black, 4f, 12f);
         AssertGray(0.2f, 0, 0);
         holder.SetActive(true);
         AssertGray(0.2f, 0, 0);

@@ -137,7 +137,8 @@ public class MoviePlayerTests
     private static byte[] Film(int frames, int from, int to)
     {
         var hum = new AudioClip(Enumerable.Range(0, frames * 800).Select(i => (short)(3000 * Math.Sin(i * 0.1))).ToArray(), 1, 8000);
-        return AviWriter.Write(16, 8, Rate, Enumerable.Range(0, frames).Select(i => Grey(from + (to - from) * i / (frames - 1))).ToArray(), hum);
+        return AviWriter.Write(
+            16, 8, Rate, Enumerable.Range(0, frames).Select(i => Grey(from + (to - from) * i / (frames - 1))).ToArray(), hum);
     }
 
     private static byte[] Grey(int brightness)

@@ -15,8 +15,10 @@ public sealed unsafe class MessageWindowTests
         { "the arrows lead to the other", [Press(SDL_Keycode.SDLK_LEFT), Press(SDL_Keycode.SDLK_RETURN)], 1 },
         { "a click on the first, in the lower right", [Click(true, 500f), Click(false, 500f)], 0 },
         { "a click that began elsewhere is none", [Click(true, 20f), Click(false, 500f), Press(SDL_Keycode.SDLK_ESCAPE)], 1 },
-        { "so does a finger", [new SDL_Event { tfinger = new SDL_TouchFingerEvent { type = SDL_EventType.SDL_EVENT_FINGER_UP, x = 0.9f, y = 0.8f } }], 0 },
-        { "the closed window takes the last", [new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED } }], 1 },
+        { "so does a finger",
+            [new SDL_Event { tfinger = new SDL_TouchFingerEvent { type = SDL_EventType.SDL_EVENT_FINGER_UP, x = 0.9f, y = 0.8f } }], 0 },
+        { "the closed window takes the last",
+            [new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED } }], 1 },
     };
 
     [Theory]
@@ -36,7 +38,8 @@ public sealed unsafe class MessageWindowTests
         using var game = new Window("Game", 320, 180, offscreen: true);
         using (var message = new MessageWindow("Message", "A word that no other font has: 夜.", ["OK"]))
         {
-            Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } }, SDL_GetWindowID(game.Handle));
+            Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } },
+                SDL_GetWindowID(game.Handle));
             Push(Press(SDL_Keycode.SDLK_RETURN), message.Id);
             message.WaitForAnswer();
         }

@@ -22,7 +22,10 @@ public class WindowEventTests
             {
                 Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 100f, 80f);
                 Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 110f, 80f);
-                Push(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE, mod = SDL_Keymod.SDL_KMOD_LSHIFT } });
+                Push(
+                    new SDL_Event { key =
+                        new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE,
+                            mod = SDL_Keymod.SDL_KMOD_LSHIFT } });
             },
             () => Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST),
             player.Hide,

@@ -13,9 +13,11 @@ public class WindowSizeTests
     [InlineData("a panel leaves less", 3840, 2160, 3840, 1800, 3195, 1800)]
     [InlineData("1280x720 is filled", 1280, 720, 1278, 690, 1224, 690)]
     [InlineData("1024x600 too", 1024, 600, 1022, 540, 958, 540)]
-    public void TheWindowFitsAnyDisplay(string which, int displayWidth, int displayHeight, int roomWidth, int roomHeight, int width, int height)
+    public void TheWindowFitsAnyDisplay(
+        string which, int displayWidth, int displayHeight, int roomWidth, int roomHeight, int width, int height)
     {
-        var chosen = Window.ChooseSize(Screen.Width, Screen.Height, new SDL_Rect { w = displayWidth, h = displayHeight }, roomWidth, roomHeight);
+        var chosen = Window.ChooseSize(
+            Screen.Width, Screen.Height, new SDL_Rect { w = displayWidth, h = displayHeight }, roomWidth, roomHeight);
         Assert.True(chosen == (width, height), $"{which}: {chosen}");
     }
 }

@@ -11,7 +11,8 @@ public class PortraitShapesTests
 {
     private static readonly Vector2[] corners = [new(0f, 0f), new(0f, 1f), new(1f, 0f)];
 
-    public static TheoryData<string> Faults => ["limits crossed", "no such corner", "no such parameter", "keys out of order", "a shape too few", "half of its picture"];
+    public static TheoryData<string> Faults =>
+        ["limits crossed", "no such corner", "no such parameter", "keys out of order", "a shape too few", "half of its picture"];
 
     [Theory]
     [MemberData(nameof(Faults))]
@@ -52,7 +53,9 @@ public class PortraitShapesTests
         var shapes = new PortraitShapes
         {
             Parameters = [new PortraitParameter("Nod", fault == "limits crossed" ? 2f : 0f, 1f, 0f)],
-            Parts = [new PortraitForm("Head", corners, fault == "half of its picture" ? corners[..2] : corners, [0, 1, (ushort)(fault == "no such corner" ? 3 : 2)], [keys])],
+            Parts =
+                [new PortraitForm("Head", corners, fault == "half of its picture" ? corners[..2] : corners,
+                    [0, 1, (ushort)(fault == "no such corner" ? 3 : 2)], [keys])],
         };
         var buffer = new ArrayBufferWriter<byte>();
         ((IPackedAsset)shapes).Pack(buffer);

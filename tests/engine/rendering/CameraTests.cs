@@ -51,7 +51,8 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(Red, studio.Look(-20, 0));
 
         // What is opaque is drawn first, and hides canvases that lie behind it.
-        square.Material!.Shader = Shader.Load("@shader Test/Solid\n@queue 2000\n@pass\n@blend off\n@depth test write\n@fragment\nvoid main() { result = tint; }");
+        square.Material!.Shader =
+            Shader.Load("@shader Test/Solid\n@queue 2000\n@pass\n@blend off\n@depth test write\n@fragment\nvoid main() { result = tint; }");
         square.Transform.Position = new Vector3(0, 0, 6);
         Assert.Equal(Red, studio.Look(-20, 0));
         square.Transform.Position = new Vector3(0, 0, 4);
@@ -134,9 +135,12 @@ public sealed class CameraTests : IDisposable
         var canvas = studio.AddCanvas();
         Studio.Add<Image>(canvas, 100, 0, 100, 100, Blue);
         foreach (var (when, color) in (ReadOnlySpan<(CameraEvent, Color32)>)[
-            (CameraEvent.AfterEverything, new Color32(0, 100, 0)), (CameraEvent.AfterOpaque, new Color32(0, 0, 100)), (CameraEvent.AfterEffects, new Color32(0, 50, 0))])
+            (CameraEvent.AfterEverything, new Color32(0, 100, 0)), (CameraEvent.AfterOpaque, new Color32(0, 0, 100)),
+            (CameraEvent.AfterEffects, new Color32(0, 50, 0))])
         {
-            var paint = new Material(Shader.Load("@shader Test/Add\n@pass\n@blend add\n@depth off\n@fragment\nuniform vec4 _Color;\nvoid main() { result = _Color; }"));
+            var paint = new Material(
+                Shader.Load(
+                    "@shader Test/Add\n@pass\n@blend add\n@depth off\n@fragment\nuniform vec4 _Color;\nvoid main() { result = _Color; }"));
             paint.SetColor("_Color", color);
             var commands = new CommandBuffer();
             commands.Copy(Texture.White, CommandTarget.Camera, paint);

@@ -118,7 +118,8 @@ public class ShaderTests
         const int Size = 64;
         var texture = new Texture(Size, Size) { Filter = TextureFilter.Point };
         texture.SetPixels(Enumerable.Range(0, Size * Size * 4)
-            .Select(static i => i / 4 % Size is >= Size / 4 and < Size * 3 / 4 && i / 4 / Size is >= Size / 4 and < Size * 3 / 4 ? (byte)255 : (byte)0).ToArray());
+            .Select(static i => i / 4 % Size is >= Size / 4 and < Size * 3 / 4 && i / 4 / Size is >= Size / 4 and < Size * 3 / 4
+                ? (byte)255 : (byte)0).ToArray());
         return texture;
     }
 }

@@ -80,7 +80,8 @@ public sealed class StillPictureTests : IDisposable
     [Fact]
     public void ShadersThatFollowTheTimeAreDrawnInEveryFrame()
     {
-        image.Material = new Material(Shader.Load("@shader Test/Pulse\n@pass\n@fragment\nvoid main() { result = vec4(fract(_Time.x), 0.0, 0.0, 1.0); }"));
+        image.Material = new Material(
+            Shader.Load("@shader Test/Pulse\n@pass\n@fragment\nvoid main() { result = vec4(fract(_Time.x), 0.0, 0.0, 1.0); }"));
         studio.Host.Step(3);
         Assert.True(Drawing.HasNewPicture);
     }

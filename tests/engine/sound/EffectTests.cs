@@ -75,7 +75,11 @@ public class EffectTests
     [InlineData(RoomKind.Hall, WallKind.Cloth, 0.5f, 0.00955f)]
     public void WallsAnswerAfterTheirDistance(RoomKind room, WallKind wall, float size, float seconds)
     {
-        var reverb = new Reverb { Dry = 0f, Wet = 1f, TailVolume = 0f, ReflectionVolume = 1f, RoomKind = room, WallKind = wall, Size = size };
+        var reverb = new Reverb
+        {
+            Dry = 0f, Wet = 1f, TailVolume = 0f, ReflectionVolume = 1f, RoomKind = room, WallKind = wall,
+            Size = size
+        };
         Play(Make(Mixer.Rate / 2, static at => at == 0 ? Level : 0f), reverb);
         float[] heard = Listen(Mixer.Rate / 2);
         int first = Array.FindIndex(heard, static sample => MathF.Abs(sample) > 0.01f);
@@ -96,14 +100,18 @@ public class EffectTests
         Voice? voice = null;
         var cases = new (SoundEffect? Effect, Action Change)[]
         {
-            (reverb, () => reverb.Wet = 1f), (reverb, () => reverb.Dry = 0f), (reverb, () => reverb.Size = 0.3f), (reverb, () => reverb.Time = 0.1f),
+            (reverb, () => reverb.Wet = 1f), (reverb, () => reverb.Dry = 0f), (reverb, () => reverb.Size = 0.3f),
+            (reverb, () => reverb.Time = 0.1f),
             (reverb, () => reverb.PreDelay = 0.1f), (reverb, () => reverb.Diffusion = 0f), (reverb, () => reverb.ReflectionVolume = 1f),
-            (reverb, () => reverb.RoomKind = RoomKind.Square), (reverb, () => reverb.Scatter = 1f), (reverb, () => reverb.TailTone.Bands[0].Gain = 12f),
+            (reverb, () => reverb.RoomKind = RoomKind.Square), (reverb, () => reverb.Scatter = 1f),
+            (reverb, () => reverb.TailTone.Bands[0].Gain = 12f),
             (reverb, () => reverb.WallTone.Bands[4].Kind = FilterKind.Lowpass), (reverb, () => reverb.IsBypassed = true),
             (flanger, () => flanger.Wet = 0f), (flanger, () => flanger.Dry = 0f), (flanger, () => flanger.Delay = 0.008f),
             (flanger, () => flanger.IsBypassed = true),
-            (filter, () => filter.Frequency = 100f), (filter, () => filter.Kind = FilterKind.Highpass), (filter, () => filter.IsBypassed = true),
-            (compressor, () => compressor.PostGain = 0f), (compressor, () => compressor.Threshold = -60f), (compressor, () => compressor.Ratio = 20f),
+            (filter, () => filter.Frequency = 100f), (filter, () => filter.Kind = FilterKind.Highpass),
+            (filter, () => filter.IsBypassed = true),
+            (compressor, () => compressor.PostGain = 0f), (compressor, () => compressor.Threshold = -60f),
+            (compressor, () => compressor.Ratio = 20f),
             (pitch, () => pitch.Pitch = 2f), (pitch, () => pitch.Pitch = 0.6f), (pitch, () => pitch.IsBypassed = true),
             (shift, () => shift.Shift = 500f), (shift, () => shift.IsBypassed = true),
             (null, () => voice!.SetLowpass(300f)), (null, () => voice!.SetLowpass(0f)),
@@ -143,7 +151,8 @@ public class EffectTests
         Assert.InRange(left[80], 0f, 1e-4f);
     }
 
-    private static AudioClip Tone(float hertz, float level = Level) => Make(2 * Mixer.Rate, at => level * MathF.Sin(2f * MathF.PI * (hertz * at / Mixer.Rate % 1f)));
+    private static AudioClip Tone(float hertz, float level = Level) =>
+        Make(2 * Mixer.Rate, at => level * MathF.Sin(2f * MathF.PI * (hertz * at / Mixer.Rate % 1f)));
 
     private static AudioClip Steady(int frames, float level) => Make(frames, _ => level);
 

@@ -14,7 +14,8 @@ public sealed class AuthoredClassTests
     [Fact]
     public void AClassHasTheSameFieldsForAllThreads()
     {
-        var types = typeof(EngineHost).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsGenericType: false, IsAbstract: false })
+        var types = typeof(EngineHost).Assembly.GetTypes()
+            .Where(static type => type is { IsClass: true, IsGenericType: false, IsAbstract: false })
             .Select(static type => typeof(Fresh<>).MakeGenericType(type)).Take(300).ToArray();
         var found = new AuthoredClass[Threads][];
         using var start = new Barrier(Threads);

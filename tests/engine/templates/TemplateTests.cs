@@ -17,7 +17,8 @@ public class TemplateTests
         </Object>
         """;
 
-    private static readonly Dictionary<string, string> templates = new() { ["button"] = Button, ["endless"] = "<Use template='endless' />" };
+    private static readonly Dictionary<string, string> templates =
+        new() { ["button"] = Button, ["endless"] = "<Use template='endless' />" };
 
     public enum Mood
     {
@@ -112,7 +113,8 @@ public class TemplateTests
     [InlineData("<Use template='endless' />", "endless.xml(1): Use: template \"endless\" uses itself")]
     [InlineData("<Object at='here' />", "t.xml(1): .at: \"here\" is no at")]
     [InlineData("<Object><Part></Object>", "t.xml(1): The 'Part' start tag on line 1 position 10 does not match the end tag of 'Object'.")]
-    [InlineData("<!DOCTYPE x [<!ENTITY a SYSTEM 'file:///etc/passwd'>]><Object name='&a;' />", "t.xml(1): For security reasons DTD is prohibited")]
+    [InlineData("<!DOCTYPE x [<!ENTITY a SYSTEM 'file:///etc/passwd'>]><Object name='&a;' />",
+        "t.xml(1): For security reasons DTD is prohibited")]
     public void AFaultIsNamedWithItsFileLineAndField(string xml, string fault)
     {
         using var host = new TestHost();

@@ -52,7 +52,8 @@ public sealed class EventSystemTests : IDisposable
         host.Step();
 
         Assert.Equal(
-            ["a enter", "a down", "a potential drag", "a exit", "a begin drag", "a drag", "b enter", "a drag", "a up", "b drop", "a end drag", "b exit"],
+            ["a enter", "a down", "a potential drag", "a exit", "a begin drag", "a drag", "b enter", "a drag", "a up", "b drop",
+                "a end drag", "b exit"],
             events);
     }
 

@@ -33,7 +33,8 @@ public sealed class ImageTests : IDisposable
     [InlineData(ImageType.Sliced, 78, 0, true, 82, 0, false)]
     [InlineData(ImageType.Tiled, 0, 0, true, 85, 45, null)]
     [InlineData(ImageType.Filled, -20, 0, true, 30, 0, null)]
-    public void EachKindLaysThePictureOverItsRectangle(ImageType type, float x, float y, bool? isInner, float otherX, float otherY, bool? otherIsInner)
+    public void EachKindLaysThePictureOverItsRectangle(
+        ImageType type, float x, float y, bool? isInner, float otherX, float otherY, bool? otherIsInner)
     {
         // One sprite pixel is ten units: the border takes 20 on each side, of which 10 are clear.
         image.Type = type;

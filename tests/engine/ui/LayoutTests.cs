@@ -104,9 +104,11 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(2, (int)MathF.Round(root.Size.Y / line));
     }
 
-    private static float Left(RectTransform child) => MathF.Round(child.LocalPosition.X + child.Rect.XMin - ((RectTransform)child.Parent!).Rect.XMin, 2);
+    private static float Left(RectTransform child) =>
+        MathF.Round(child.LocalPosition.X + child.Rect.XMin - ((RectTransform)child.Parent!).Rect.XMin, 2);
 
-    private static float Top(RectTransform child) => MathF.Round(((RectTransform)child.Parent!).Rect.YMax - child.LocalPosition.Y - child.Rect.YMax, 2);
+    private static float Top(RectTransform child) =>
+        MathF.Round(((RectTransform)child.Parent!).Rect.YMax - child.LocalPosition.Y - child.Rect.YMax, 2);
 
     private RectTransform[] Children() => Enumerable.Range(0, root.ChildCount).Select(i => (RectTransform)root.GetChild(i)).ToArray();
 

@@ -5,7 +5,9 @@ namespace Quarn.Tests.Assets;
 
 public class BundleFileTests
 {
-    /// <summary>Stored files stay readable only as long as their names mean what they always have. One name for each number of steps.</summary>
+    /// <summary>
+    /// Stored files stay readable only as long as their names mean what they always have. One name for each number of steps.
+    /// </summary>
     [Theory]
     [InlineData("00000005", 140, "c2d99196")]
     [InlineData("00000001", 407, "74f87302")]

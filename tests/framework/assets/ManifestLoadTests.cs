@@ -131,7 +131,8 @@ public sealed class ManifestLoadTests : IDisposable
     {
         world.Host.ExpectsErrors = true;
         var file = new AsciiString("f");
-        foreach (string unsafeAddress in (string[])["http://example.org/", "ftp://example.org/", $"http://example.org{Folders.Content}/", "file:///etc", "x", ""])
+        foreach (string unsafeAddress in (string[])["http://example.org/", "ftp://example.org/", $"http://example.org{Folders.Content}/",
+            "file:///etc", "x", ""])
             world.Manager.SetDownloadURL(unsafeAddress);
         Assert.Equal($"{world.Server.Url}f", world.Manager.GetDownloadURL(AssetLoadManager.ManifestID.Main, file));
 

@@ -7,8 +7,8 @@ using Xunit;
 namespace Quarn.Tests.Assets;
 
 /// <summary>
-/// All was downloaded, in newer builds than what came with the game, and now no server has it any more: what of it is damaged is read from what
-/// came with the game, and nothing is deleted.
+/// All was downloaded, in newer builds than what came with the game, and now no server has it any more: what of it is damaged is read from
+/// what came with the game, and nothing is deleted.
 /// </summary>
 public sealed class NoServerTests : IDisposable
 {

@@ -20,7 +20,8 @@ public sealed class AnimEventProcessorTests : IDisposable, IProceduralEventProce
     {
         stateInfos =
         [
-            Events("wait", ("enter", First, -1), ("start", 0f, -1), ("half", 0.5f, -1), ("encore", 0.6f, 1), ("full", 1f, -1), ("leave", Last, -1)),
+            Events("wait", ("enter", First, -1), ("start", 0f, -1), ("half", 0.5f, -1), ("encore", 0.6f, 1), ("full", 1f, -1),
+                ("leave", Last, -1)),
             Events("Base Layer.run", ("go", First, -1), ("step", 0.25f, -1), ("stop", Last, -1)),
         ],
         clipInfos = [new() { name = "swim", eventInfos = [new() { name = "splash", time = 0.1f }] }],
@@ -31,7 +32,8 @@ public sealed class AnimEventProcessorTests : IDisposable, IProceduralEventProce
 
     public AnimEventProcessorTests()
     {
-        var states = new[] { "wait", "run", "bow" }.Select(static name => new AnimationState { Name = name, Clip = CreateClip(name, name != "bow") });
+        var states = new[] { "wait", "run", "bow" }.Select(
+            static name => new AnimationState { Name = name, Clip = CreateClip(name, name != "bow") });
         animator.Controller = new AnimationOverrides(new AnimationController { Layers = [new() { States = [.. states] }] });
         animator.Enabled = false;
         host.StepBy(0.05);
@@ -109,7 +111,8 @@ public sealed class AnimEventProcessorTests : IDisposable, IProceduralEventProce
     private static AnimEventData.StateInfo Events(string state, params (string Name, float Time, int Loop)[] events) => new()
     {
         name = state,
-        eventInfos = [.. events.Select(static each => new ProceduralEventData.EventInfo { name = each.Name, time = each.Time, loop = each.Loop })],
+        eventInfos =
+            [.. events.Select(static each => new ProceduralEventData.EventInfo { name = each.Name, time = each.Time, loop = each.Loop })],
     };
 
     private static AnimationClip CreateClip(string name, bool loops) => new ClipBuilder(1f, loops).Build(name);

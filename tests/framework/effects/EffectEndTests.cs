@@ -18,8 +18,8 @@ public sealed class EffectEndTests : IDisposable
     public void Dispose() => host.Dispose();
 
     /// <summary>
-    /// Updates are 0.1 s long. Parts are "p" (particles for 0.2 s that live for 0.3 s) and "P" (the same without end), "t" (a tween of 0.5 s)
-    /// and "T" (one without end). Effects in real time play while the game stands still.
+    /// Updates are 0.1 s long. Parts are "p" (particles for 0.2 s that live for 0.3 s) and "P" (the same without end), "t" (a tween of 0.5
+    /// s) and "T" (one without end). Effects in real time play while the game stands still.
     /// </summary>
     [Theory]
     [InlineData("", Nothing, 0f, 0, 1)]

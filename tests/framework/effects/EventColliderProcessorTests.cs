@@ -15,7 +15,8 @@ public sealed class EventColliderProcessorTests : IDisposable, IEventColliderPro
 
     public void Dispose() => host.Dispose();
 
-    void IEventColliderProcessor.OnHitEventCollider(int id, Collider hit, CapsuleCollider collider, Transform transform) => hits.Add($"{id} {hit.Name}");
+    void IEventColliderProcessor.OnHitEventCollider(int id, Collider hit, CapsuleCollider collider, Transform transform) =>
+        hits.Add($"{id} {hit.Name}");
 
     [Fact]
     public void EachHitIsReportedOnceAndItsShapeUsedAgain()

@@ -20,7 +20,9 @@ public sealed class TimeEventProcessorTests : IDisposable, IProceduralEventProce
         {
             timelineInfos =
             [
-                new() { name = "round", timeLength = 2f, eventInfos = [At("in", ProceduralEventData.firstFrameTime), At("a", 0.5f), At("b", 1.5f), At("out", ProceduralEventData.lastFrameTime)] },
+                new() { name = "round", timeLength = 2f,
+                    eventInfos = [At("in", ProceduralEventData.firstFrameTime), At("a", 0.5f), At("b", 1.5f),
+                        At("out", ProceduralEventData.lastFrameTime)] },
                 new() { name = "next", timeLength = 1f, eventInfos = [At("n", 0f)] },
                 new() { name = "moment", eventInfos = [At("m", 0f), At("gone", ProceduralEventData.lastFrameTime)] },
             ],
@@ -31,11 +33,12 @@ public sealed class TimeEventProcessorTests : IDisposable, IProceduralEventProce
 
     public void Dispose() => host.Dispose();
 
-    void IProceduralEventProcessor.OnProceduralEvent(ProceduralEventProcessor sender, ProceduralEventData.EventInfo event_info) => Note(event_info.name);
+    void IProceduralEventProcessor.OnProceduralEvent(ProceduralEventProcessor sender, ProceduralEventData.EventInfo event_info) =>
+        Note(event_info.name);
 
     /// <summary>
-    /// A number lets so many tenths of a second of the game pass before the next update; "x3" sets the speed. Inside the event of a name, or
-    /// when the line has ended ("END"), the owner does what is written behind it.
+    /// A number lets so many tenths of a second of the game pass before the next update; "x3" sets the speed. Inside the event of a name,
+    /// or when the line has ended ("END"), the owner does what is written behind it.
     /// </summary>
     [Theory]
     [InlineData("round*", "36", "in a b a b")]

@@ -122,7 +122,8 @@ public sealed class PageEventFlowTests : IDisposable
     public void AMovementThatNeverEndsDoesNotKeepThePageBusy()
     {
         int ended = 0;
-        var group = (TweenGroup)A.SceneObject.Add(new TweenGroup { groupName = "in", tweenArray = [new TweenAction(TweenAction.ActionType.LocalScaleX) { duration = 1f }] });
+        var group = (TweenGroup)A.SceneObject.Add(
+            new TweenGroup { groupName = "in", tweenArray = [new TweenAction(TweenAction.ActionType.LocalScaleX) { duration = 1f }] });
         A.PlayTweenGroup("in", true, () => ended++);
         world.Host.Step(5);
         Assert.True(A.isBusy);

@@ -105,7 +105,8 @@ internal sealed class PageWorld : IDisposable
         for (int i = 0; i < most; i++)
         {
             Host.Step();
-            if (!Manager.isChanging && !Manager.isAutoEventPlayingAnywhere && Manager.contexts.All(static context => !context.isEventPosting))
+            if (!Manager.isChanging && !Manager.isAutoEventPlayingAnywhere
+                && Manager.contexts.All(static context => !context.isEventPosting))
                 return;
         }
 
@@ -161,7 +162,8 @@ internal sealed class TestContext : PageContextBase
 
     protected internal override bool IsNetworkBusy() => false;
 
-    protected internal override void OnBeforeChangeCancel(Data? nowPage, int nextPageIndex, PageData? nextPageData, PageSceneData? nextSceneData)
+    protected internal override void OnBeforeChangeCancel(
+        Data? nowPage, int nextPageIndex, PageData? nextPageData, PageSceneData? nextSceneData)
     {
         Note("before");
         World.Steps.GetValueOrDefault("before")?.Invoke(this);
@@ -175,7 +177,8 @@ internal sealed class TestContext : PageContextBase
 
     protected internal override void OnPageInitialize(Data newPage) => Note($"new {newPage.name}");
 
-    protected internal override void OnAfterClearMemory(bool isClearMemory, bool isSceneChange, bool isFadeOutNow, Data? newPage) => Note("cleared");
+    protected internal override void OnAfterClearMemory(bool isClearMemory, bool isSceneChange, bool isFadeOutNow, Data? newPage) =>
+        Note("cleared");
 
     protected internal override void OnPageFinalize(Data page) => Note($"finalize {page.name}");
 

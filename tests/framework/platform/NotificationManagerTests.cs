@@ -23,7 +23,8 @@ public sealed class NotificationManagerTests
         manager.callBackRegistrationID = given => id = given;
         manager.SetLocalNotification("a", "b", 60);
         manager.GetRegistrationID("key");
-        Assert.Equal(["createChannel()", "showLocalNotification(a, b, 60, 0, 0)", "gcmRegister(key, notices, CallBackRegistrationID)"], calls);
+        Assert.Equal(["createChannel()", "showLocalNotification(a, b, 60, 0, 0)", "gcmRegister(key, notices, CallBackRegistrationID)"],
+            calls);
         Assert.Equal("device 7", id);
     }
 

@@ -56,7 +56,8 @@ public sealed class EngineAudioControllerTests : IDisposable
         Assert.Equal((0f, 0f), Listen());
     }
 
-    private static AudioClip Clip(float seconds) => new(Enumerable.Repeat((short)16384, (int)(seconds * Mixer.Rate)).ToArray(), 1, Mixer.Rate);
+    private static AudioClip Clip(float seconds) =>
+        new(Enumerable.Repeat((short)16384, (int)(seconds * Mixer.Rate)).ToArray(), 1, Mixer.Rate);
 
     private static (float Left, float Right) Listen()
     {

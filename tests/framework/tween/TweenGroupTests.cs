@@ -38,11 +38,12 @@ public sealed class TweenGroupTests : IDisposable
     [InlineData("o1 r1", 0f)]
     public void TheCallbackComesWithTheLastPartThatEnds(string parts, float expected)
     {
-        var actions = parts.Split(' ').Where(part => part[0] is 'o' or 'l' or 'p').Select(part => new TweenAction(ActionType.UICanvasGroupAlpha)
-        {
-            duration = part[1] - '0',
-            animType = part[0] switch { 'l' => AnimType.Loop, 'p' => AnimType.PingPong, _ => AnimType.Once },
-        });
+        var actions = parts.Split(' ').Where(part => part[0] is 'o' or 'l' or 'p')
+            .Select(part => new TweenAction(ActionType.UICanvasGroupAlpha)
+            {
+                duration = part[1] - '0',
+                animType = part[0] switch { 'l' => AnimType.Loop, 'p' => AnimType.PingPong, _ => AnimType.Once },
+            });
         group.tweenArray = actions.ToArray();
         group.tweenEvents.events = parts.Split(' ').Where(part => part[0] is 'e' or 'r').Select(part => new TweenEvent
         {

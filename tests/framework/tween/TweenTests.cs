@@ -53,7 +53,8 @@ public class TweenTests
     [Fact]
     public void ARampPassesItsFourColoursAtTheirTimes()
     {
-        var tween = new Tween(Tween.ValueType.FourKeyColor32) { fromType = FromType.From2, from2 = new Int4(0xff, 0xff00, 0xff0000, 0xffffff) };
+        var tween = new Tween(Tween.ValueType.FourKeyColor32)
+        { fromType = FromType.From2, from2 = new Int4(0xff, 0xff00, 0xff0000, 0xffffff) };
         Color? first = null;
         tween.onUpdate = () => first ??= current.value;
         tween.to = new Vector4(0f, 0.33f, 0.66f, 1f);

@@ -32,7 +32,8 @@ public sealed class DragTests : UITests
     {
         Drag(-200f, 0f);
         Assert.Equal(["left starts", "middle enter", "middle gets"], page.Take());
-        Assert.Equal((objects["middle"].Transform, Vector3.Zero), (objects["card"].Transform.Parent, objects["card"].Transform.LocalPosition));
+        Assert.Equal((objects["middle"].Transform, Vector3.Zero),
+            (objects["card"].Transform.Parent, objects["card"].Transform.LocalPosition));
 
         // What is left is an empty slot.
         Drag(-200f, 200f);

@@ -141,10 +141,12 @@ public sealed class DynamicElementsTests : UITests
     {
         private readonly List<string> log = new();
 
-        public void RefreshDynamicElement(DynamicElements elements, uint element_index, DynamicElementBase instance, DynamicElements.Element element) =>
-            log.Add($"+{element.id}");
+        public void RefreshDynamicElement(
+            DynamicElements elements, uint element_index, DynamicElementBase instance, DynamicElements.Element element) =>
+                log.Add($"+{element.id}");
 
-        public void ReleaseDynamicElement(DynamicElements elements, uint element_index, DynamicElementBase instance) => log.Add($"-{element_index}");
+        public void ReleaseDynamicElement(DynamicElements elements, uint element_index, DynamicElementBase instance) =>
+            log.Add($"-{element_index}");
 
         public void SnapCheckDynamicElements(DynamicElements elements) => log.Add($"rests at {elements.elementViewPosition.Y}");
 

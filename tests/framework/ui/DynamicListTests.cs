@@ -266,10 +266,12 @@ public sealed class DynamicListTests : UITests
         }
 
         var items = list.GetItemList().Where(static item => item.SceneObject.Active);
-        Assert.Equal(expected.Order(), items.Select(static item => $"{item.nowIndex} at {item.Transform.LocalPosition.X},{item.Transform.LocalPosition.Y}").Order());
+        Assert.Equal(expected.Order(),
+            items.Select(static item => $"{item.nowIndex} at {item.Transform.LocalPosition.X},{item.Transform.LocalPosition.Y}").Order());
         Assert.All(updates, update => Assert.InRange(update.Index, 0, count - 1));
         if (before.Count > 0)
-            Assert.Equal(expected.Count == 0 ? 0 : updates.Count, updates.Count(update => seen.Contains((update.X, update.Y)) && !before.Contains((update.X, update.Y))));
+            Assert.Equal(expected.Count == 0 ? 0 : updates.Count,
+                updates.Count(update => seen.Contains((update.X, update.Y)) && !before.Contains((update.X, update.Y))));
         return seen;
     }
 

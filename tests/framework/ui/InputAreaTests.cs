@@ -38,7 +38,8 @@ public sealed class InputAreaTests : UITests
     public void GesturesAreToldApart(string script, string expected)
     {
         var seen = new List<string>();
-        var flags = new[] { Conditions.DownBegin, Conditions.DragBegin, Conditions.LongBegin, Conditions.PinchBegin, Conditions.Flick, Conditions.Up, Conditions.Clear };
+        var flags = new[] { Conditions.DownBegin, Conditions.DragBegin, Conditions.LongBegin, Conditions.PinchBegin, Conditions.Flick,
+            Conditions.Up, Conditions.Clear };
         var receivers = new[]
         {
             new EventReceiver<EventData> { action = Note },
@@ -106,7 +107,8 @@ public sealed class InputAreaTests : UITests
         _ = area.onInputFlick + receiver;
         _ = other.onInputFlick + receiver;
         host.StepBy(30 * 86400.0);
-        Action[] reports = [() => host.Press(500f, 500f), () => host.Move(560f, 500f), () => host.Move(640f, 500f), () => host.Release(640f, 500f)];
+        Action[] reports = [() => host.Press(500f, 500f), () => host.Move(560f, 500f), () => host.Move(640f, 500f),
+            () => host.Release(640f, 500f)];
         for (int i = 0; i < reports.Length; i++)
         {
             if (framesAfter.Contains((char)('0' + i)))

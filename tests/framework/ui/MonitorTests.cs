@@ -12,7 +12,8 @@ public sealed class MonitorTests : PictureTests
     public void EachMonitorHasAPlaceAndALayerOfItsOwnUntilAllAreTaken()
     {
         var monitors = Enumerable.Range(0, 65).Select(_ => Add<Monitor>(0f, 0f, 50f, 50f)).ToList();
-        var places = new[] { 0, 1, 8 }.Select(id => (monitors[id].GetMonitorItem().rootTransform.LocalPosition, monitors[id].GetMonitorItem().camera.LayerMask));
+        var places = new[] { 0, 1, 8 }.Select(
+            id => (monitors[id].GetMonitorItem().rootTransform.LocalPosition, monitors[id].GetMonitorItem().camera.LayerMask));
         Assert.Equal([(new Vector3(0f, -50f, 0f), 64), (new Vector3(25f, -50f, 0f), 128), (new Vector3(0f, -75f, 0f), 64)], places);
         Assert.False(monitors[64].Enabled);
 

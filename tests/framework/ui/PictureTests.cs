@@ -12,7 +12,8 @@ public abstract class PictureTests : UITests
     protected PictureTests()
         : base(new TestHost(Screen.Width, Screen.Height))
     {
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Shaders"), "*.glsl", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(
+            Path.Combine(AppContext.BaseDirectory, "Shaders"), "*.glsl", SearchOption.AllDirectories))
             Shader.Load(File.ReadAllText(file));
         UIUtility.screenSize = Screen.Size;
         manager.uiCamera.Background = new Color(0f, 0f, 0.4f);

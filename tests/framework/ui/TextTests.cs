@@ -30,7 +30,8 @@ public sealed class TextTests : UITests
     [InlineData(true, true, true, "shadow outline outline outline outline text text")]
     public void EachEffectDrawsAllLettersOnceMore(bool shadow, bool outline, bool bold, string expected)
     {
-        var info = new FontInfo { paraBolds = [new FontInfo.ParaBold { font = text.Font, sizeS = 10f, offsetS = 1f, sizeL = 30f, offsetL = 3f }] };
+        var info =
+            new FontInfo { paraBolds = [new FontInfo.ParaBold { font = text.Font, sizeS = 10f, offsetS = 1f, sizeL = 30f, offsetL = 3f }] };
         FontInfo.current = bold ? info : null;
         text.Style = FontStyle.Bold;
         var copy = Component.Instantiate(text, text.Transform.Parent);
@@ -42,7 +43,11 @@ public sealed class TextTests : UITests
         copy.Content = "a b";
         host.Step();
         var drawn = copy.Get<Mesh>()!.Vertices;
-        var names = new Dictionary<Color32, string> { [Color.White] = "text", [copy.shadowColor] = "shadow", [copy.outlineColor] = "outline" };
+        var names = new Dictionary<Color32, string>
+        {
+            [Color.White] = "text", [copy.shadowColor] = "shadow",
+            [copy.outlineColor] = "outline"
+        };
         Assert.Equal(expected, string.Join(' ', drawn.Where((_, i) => i % 8 == 0).Select(vertex => names[vertex.Color])));
         Assert.Equal((expected.Split(' ').Length, 2, (1, 1)), (copy.passCount, copy.quadCount, copy.GetQuads(1, 2)));
         if (bold)

@@ -93,7 +93,8 @@ public sealed class UIMeshTests : IDisposable
                     _ => new Vector2(MathF.Min(x, 300f - x), MathF.Min(y, 240f - y)) / Tile,
                 };
                 expected -= new Vector2(MathF.Floor(expected.X), MathF.Floor(expected.Y));
-                Assert.All(UvsAt(new Vector2(x, y)), uv => Assert.True(Vector2.Distance(expected, uv) < 1e-3f, $"({x}, {y}): {uv} is not {expected}"));
+                Assert.All(UvsAt(new Vector2(x, y)),
+                    uv => Assert.True(Vector2.Distance(expected, uv) < 1e-3f, $"({x}, {y}): {uv} is not {expected}"));
             }
         }
 
@@ -192,7 +193,8 @@ public sealed class UIMeshTests : IDisposable
         for (int i = 0; i < mesh.IndexCount; i += 3)
         {
             var (a, b, c) = (mesh.Vertices[mesh.Indices[i]], mesh.Vertices[mesh.Indices[i + 1]], mesh.Vertices[mesh.Indices[i + 2]]);
-            var (ab, ac, ap) = ((b.Position - a.Position).ToVector2(), (c.Position - a.Position).ToVector2(), point - a.Position.ToVector2());
+            var (ab, ac, ap) = ((b.Position - a.Position).ToVector2(), (c.Position - a.Position).ToVector2(),
+                point - a.Position.ToVector2());
             float area = Vector2.Cross(ab, ac);
             float v = Vector2.Cross(ap, ac) / area;
             float w = Vector2.Cross(ab, ap) / area;

@@ -63,7 +63,8 @@ public sealed class GlbTests : IDisposable
     [InlineData("(\"bufferView\":1,.*?\"count\":)6", "${1}600000000", "BufferView")]
     [InlineData("\"bufferView\":1,(.*?\"count\":)6", "${1}2000000000", "values that are not there")]
     [InlineData("\"byteOffset\":460", "\"byteOffset\":2147483600", "damaged")]
-    [InlineData("^\\{", "{\"extensionsUsed\":[\"KHR_draco_mesh_compression\"],\"extensionsRequired\":[\"KHR_draco_mesh_compression\"],", "KHR_draco")]
+    [InlineData("^\\{", "{\"extensionsUsed\":[\"KHR_draco_mesh_compression\"],\"extensionsRequired\":[\"KHR_draco_mesh_compression\"],",
+        "KHR_draco")]
     [InlineData("\"material\":0", "$0,\"mode\":0", "only triangles can be shown")]
     [InlineData("\"indices\":5", "\"indices\":3", "damaged")]
     [InlineData("\"mesh\":0", "\"mesh\":9", "damaged")]
@@ -101,7 +102,8 @@ public sealed class GlbTests : IDisposable
     {
         var seen = renderer.Pose().ToArray().Select(static vertex => vertex.Place);
         foreach (var (expected, place) in strip.PoseAt(time).Zip(seen))
-            Assert.True(Vector3.Distance(expected with { X = -expected.X }, place) < 1e-3f, $"{place} is not the mirror image of {expected}");
+            Assert.True(Vector3.Distance(expected with { X = -expected.X }, place) < 1e-3f,
+                $"{place} is not the mirror image of {expected}");
     }
 
     private static string ColorAt(TestHost host, Camera camera, Vector3 place)
@@ -127,7 +129,8 @@ public sealed class GlbTests : IDisposable
         Assert.NotEqual(before, text);
         byte[] json = Encoding.UTF8.GetBytes(text.PadRight((text.Length + 3) / 4 * 4));
         int size = file.Length - length + json.Length;
-        return [.. file[..8], .. BitConverter.GetBytes(size), .. BitConverter.GetBytes(json.Length), .. file[16..20], .. json, .. file[(20 + length)..]];
+        return [.. file[..8], .. BitConverter.GetBytes(size), .. BitConverter.GetBytes(json.Length), .. file[16..20], .. json,
+            .. file[(20 + length)..]];
     }
 
     private string[] Pack(byte[] model)

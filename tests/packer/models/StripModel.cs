@@ -15,7 +15,8 @@ namespace Paperlight.Packer.Tests;
 /// </summary>
 internal sealed class StripModel
 {
-    internal static readonly Vector3[] Places = [.. from y in Enumerable.Range(0, 3) from x in (float[])[0.5f, 1.5f] select new Vector3(x, y, 0f)];
+    internal static readonly Vector3[] Places =
+        [.. from y in Enumerable.Range(0, 3) from x in (float[])[0.5f, 1.5f] select new Vector3(x, y, 0f)];
 
     // The weaker bone comes first.
     private static readonly Vector4[] shares = [.. Places.Select(static place => new Vector4(place.Y * 0.4f, 1f - place.Y * 0.4f, 0f, 0f))];
@@ -37,10 +38,12 @@ internal sealed class StripModel
         part.SetVertexAccessor("POSITION", Store<Vector3>(Places, DimensionType.VEC3));
         var uv = Places.Select(static place => new Vector2(place.X - 0.5f, 1f - place.Y / 2f));
         part.SetVertexAccessor("TEXCOORD_0", Store<Vector2>([.. uv], DimensionType.VEC2));
-        part.SetVertexAccessor("JOINTS_0", Store<ulong>([.. Places.Select(static _ => 1UL << 16)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT));
+        part.SetVertexAccessor(
+            "JOINTS_0", Store<ulong>([.. Places.Select(static _ => 1UL << 16)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT));
         part.SetVertexAccessor("WEIGHTS_0", Store<Vector4>(shares, DimensionType.VEC4));
         var corners = model.CreateAccessor();
-        corners.SetIndexData(View<ushort>([0, 1, 3, 0, 3, 2, 2, 3, 5, 2, 5, 4], BufferMode.ELEMENT_ARRAY_BUFFER), 0, 12, IndexEncodingType.UNSIGNED_SHORT);
+        corners.SetIndexData(
+            View<ushort>([0, 1, 3, 0, 3, 2, 2, 3, 5, 2, 5, 4], BufferMode.ELEMENT_ARRAY_BUFFER), 0, 12, IndexEncodingType.UNSIGNED_SHORT);
         part.SetIndexAccessor(corners);
         part.Material = model.CreateMaterial("Paper");
         part.Material.InitializePBRMetallicRoughness();
@@ -83,7 +86,8 @@ internal sealed class StripModel
         return picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    private Accessor Store<T>(ReadOnlySpan<T> values, DimensionType dimensions, EncodingType encoding = EncodingType.FLOAT) where T : unmanaged
+    private Accessor Store<T>(ReadOnlySpan<T> values, DimensionType dimensions, EncodingType encoding = EncodingType.FLOAT)
+        where T : unmanaged
     {
         var accessor = model.CreateAccessor();
         accessor.SetVertexData(View(values, BufferMode.ARRAY_BUFFER), 0, values.Length, new AttributeFormat(dimensions, encoding));

@@ -104,7 +104,8 @@ public sealed class PuppetTests : SourceFolder
 
         Assert.Equal("", Messages());
         Assert.Equal(
-            ["doll_000000007", "doll_000000007_10", "doll_000000007_11", "doll_000000007_e", "doll_000000008", "doll_000000008_10", "doll_000000008_11", "doll_000000008_e"],
+            ["doll_000000007", "doll_000000007_10", "doll_000000007_11", "doll_000000007_e", "doll_000000008", "doll_000000008_10",
+                "doll_000000008_11", "doll_000000008_e"],
             rows.Keys.Order());
         Assert.Equal(("rest", "rest", "point"), (rows["doll_000000007_e"], rows["doll_000000008"], rows["doll_000000008_e"]));
     }
@@ -114,12 +115,16 @@ public sealed class PuppetTests : SourceFolder
     [InlineData("$coat\"", "$cloak\"", "doll.puppet.xml:4: no colour is named \"cloak\"")]
     [InlineData("like=\"red\"", "like=\"blue\"", "doll.puppet.xml:13: no costume \"blue\" stands before this one")]
     [InlineData("eyes=\"shut\"", "eyes=\"half\"", "doll.puppet.xml:19: there is no part \"eyes/half\"")]
-    [InlineData("turn=\"Arm 90\"", "turn=\"Arm up\"", "doll.puppet.xml:15: \"Arm up\" must be a joint, its degrees and perhaps how far it moves")]
+    [InlineData("turn=\"Arm 90\"", "turn=\"Arm up\"",
+        "doll.puppet.xml:15: \"Arm up\" must be a joint, its degrees and perhaps how far it moves")]
     [InlineData("within=\"head\"", "within=\"hat\"", "doll.puppet.xml:22: no crop \"hat\" stands before this one")]
     [InlineData("<Crop name=\"all\" rect=\"0 0 100 100\" />", "<Hat />", "doll.puppet.xml:20: a puppet has no <Hat>")]
-    [InlineData("<Face name=\"asleep\"", "<Chain name=\"Cape\" joint=\"Arm\" parts=\"cape\" at=\"1 1, 2 2, 3 3\" /><Face name=\"asleep\"", "doll.puppet.xml:19: there is no part \"cape\"")]
-    [InlineData("<Face name=\"asleep\"", "<Chain name=\"Cape\" joint=\"Arm\" parts=\"hand\" at=\"1 1, 2\" /><Face name=\"asleep\"", "doll.puppet.xml:19: at names where the chain hangs and then its bones: \"x y, x y, x y\"")]
-    [InlineData("<Face name=\"asleep\"", "<Ball joint=\"Tail\" at=\"1 1\" radius=\"2\" /><Face name=\"asleep\"", "doll.puppet.xml:19: there is no joint \"Tail\"")]
+    [InlineData("<Face name=\"asleep\"", "<Chain name=\"Cape\" joint=\"Arm\" parts=\"cape\" at=\"1 1, 2 2, 3 3\" /><Face name=\"asleep\"",
+        "doll.puppet.xml:19: there is no part \"cape\"")]
+    [InlineData("<Face name=\"asleep\"", "<Chain name=\"Cape\" joint=\"Arm\" parts=\"hand\" at=\"1 1, 2\" /><Face name=\"asleep\"",
+        "doll.puppet.xml:19: at names where the chain hangs and then its bones: \"x y, x y, x y\"")]
+    [InlineData("<Face name=\"asleep\"", "<Ball joint=\"Tail\" at=\"1 1\" radius=\"2\" /><Face name=\"asleep\"",
+        "doll.puppet.xml:19: there is no joint \"Tail\"")]
     public void A_wrong_puppet_is_refused_at_its_line(string right, string wrong, string message)
     {
         string path = Write("doll.puppet.xml", Doll.Replace(right, wrong, StringComparison.Ordinal));
@@ -133,7 +138,8 @@ public sealed class PuppetTests : SourceFolder
     [InlineData("a,doll,,,,head", "t.pictures.csv:2: a row has 8 cells, not 6")]
     [InlineData("a,dolly,,,,head,9x9,", "t.pictures.csv:2: there is no puppet \"dolly\"")]
     [InlineData("a,doll,jump,,,head,9x9,", "t.pictures.csv:2: the puppet \"doll\" has no pose \"jump\"")]
-    [InlineData("a,doll,,,,head,large,", "t.pictures.csv:2: \"large\" must be a size like 128x128, or how large one unit of the puppet becomes")]
+    [InlineData("a,doll,,,,head,large,",
+        "t.pictures.csv:2: \"large\" must be a size like 128x128, or how large one unit of the puppet becomes")]
     [InlineData("a_{face},doll,,,,head,9x9,", "t.pictures.csv:2: no column fills the name \"a_{face}\"")]
     [InlineData("a,,,,,,9x9,", "t.pictures.csv:2: a row without a puppet needs a setting and a size like 128x128")]
     [InlineData("a,doll,,,,head,9x9,\na,doll,,,,head,9x9,", "t.pictures.csv:3: the picture \"a\" is there twice")]

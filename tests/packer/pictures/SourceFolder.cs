@@ -30,7 +30,8 @@ public abstract class SourceFolder : IDisposable
     }
 
     protected string Messages() =>
-        string.Join('\n', Errors.All.Select(error => error.ToString().Replace(_folder + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)));
+        string.Join('\n', Errors.All.Select(
+            error => error.ToString().Replace(_folder + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)));
 
     /// <summary>Colour, and how much of it is there, so that tests can say what they see.</summary>
     protected static string At(SKBitmap picture, int x, int y)

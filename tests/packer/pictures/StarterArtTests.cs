@@ -23,7 +23,8 @@ public sealed class StarterArtTests
     public void All_pictures_of_the_starter_content_can_be_drawn()
     {
         // A drawing with a place for the figure of a row is looked at with that figure.
-        Parallel.ForEach(Drawings.Where(static drawing => !File.ReadAllText(drawing).Contains("data-figure=\"\"")), drawing => AssertDrawn(drawing, drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
+        Parallel.ForEach(Drawings.Where(static drawing => !File.ReadAllText(drawing).Contains("data-figure=\"\"")),
+            drawing => AssertDrawn(drawing, drawing, SvgPicture.Render(drawing, 0.25f, Puppets, Errors)));
         Parallel.ForEach(Rows, row => AssertDrawn(row.Path, row.Setting?.Path, PicturesTable.Render(row, Puppets, Errors)));
 
         Assert.Equal("", string.Join('\n', Errors.All));
@@ -35,6 +36,7 @@ public sealed class StarterArtTests
     {
         bool isNothing = Path.GetFileName(drawing) == "nothing.svg";
         using (picture)
-            Assert.True(picture != null && picture.Bytes.Any(value => value != 0) != isNothing, $"{name} is {(isNothing ? "not " : "")}empty");
+            Assert.True(picture != null && picture.Bytes.Any(value => value != 0) != isNothing,
+                $"{name} is {(isNothing ? "not " : "")}empty");
     }
 }

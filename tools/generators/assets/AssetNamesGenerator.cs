@@ -8,11 +8,14 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Generators.Assets;
 
-/// <summary>Lists the effects, sounds, backgrounds and stages that code names outright, which tell what they are by how they begin.</summary>
+/// <summary>
+/// Lists the effects, sounds, backgrounds and stages that code names outright, which tell what they are by how they begin.
+/// </summary>
 [Generator]
 public sealed class AssetNamesGenerator : IIncrementalGenerator
 {
-    private static readonly Regex pattern = new Regex("^(ef_[a-z0-9_]+|(se|bgm|vc|bg|stage)_[a-z0-9_]*[0-9])$", RegexOptions.CultureInvariant);
+    private static readonly Regex pattern =
+        new Regex("^(ef_[a-z0-9_]+|(se|bgm|vc|bg|stage)_[a-z0-9_]*[0-9])$", RegexOptions.CultureInvariant);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {

@@ -9,8 +9,10 @@ internal static class HandlerSource
     {
         var text = new SourceText();
         text.Line("#nullable enable").Line("using Qel;").Line().Line("namespace Paperlight;").Line();
-        text.Line("/// <summary>Each method says whether its packet is consumed. The body is null where a packet carries another.</summary>");
-        using (text.Block($"public class {NameOf(family)}(PacketHub hub, PacketOwnerType ownerType, uint ownerId) : PacketHandler(hub, ownerType, ownerId)"))
+        text.Line(
+            "/// <summary>Each method says whether its packet is consumed. The body is null where a packet carries another.</summary>");
+        using (text.Block(
+            $"public class {NameOf(family)}(PacketHub hub, PacketOwnerType ownerType, uint ownerId) : PacketHandler(hub, ownerType, ownerId)"))
         {
             using (text.Block("public override bool OnTryConsumePacket(Packet packet, bool hurry) => packet.Header.Index switch", "};"))
             {

@@ -84,7 +84,8 @@ internal sealed class RecordSource
         if (field.IsArray)
         {
             var item = schema.RecordClass(field.Type) is { } name ? $"unpacker.ReadRecord(new {name}())" : Unpacking(field.Type);
-            text.Line($"for (int left = unpacker.ReadList(ref {field.Name}, isNew); left > 0; left--)").Line($"    {field.Name}.Add({item});");
+            text.Line($"for (int left = unpacker.ReadList(ref {field.Name}, isNew); left > 0; left--)")
+                .Line($"    {field.Name}.Add({item});");
         }
         else if (IsObject(field))
         {

@@ -66,7 +66,9 @@ public sealed class PageNamesGenerator : IIncrementalGenerator
     }
 
     /// <summary>A choice between several names counts as all of them.</summary>
-    private static void AddNames(ExpressionSyntax value, SemanticModel model, ImmutableArray<(string Name, SourcePlace Place)>.Builder names, CancellationToken cancel)
+    private static void AddNames(
+        ExpressionSyntax value, SemanticModel model, ImmutableArray<(string Name, SourcePlace Place)>.Builder names,
+        CancellationToken cancel)
     {
         switch (value)
         {

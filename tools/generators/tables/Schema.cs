@@ -77,7 +77,8 @@ public sealed class Schema
     public List<Column> GetCommonColumns(string kind)
     {
         var tables = Tables.Where(table => table.Kind == kind).ToList();
-        return tables[0].Columns.Where(column => tables.All(table => table.Columns.Exists(other => (other.Type, other.Name) == (column.Type, column.Name)))).ToList();
+        return tables[0].Columns.Where(
+            column => tables.All(table => table.Columns.Exists(other => (other.Type, other.Name) == (column.Type, column.Name)))).ToList();
     }
 
     private static Table ReadTable(SchemaWords words, string load)

@@ -42,7 +42,8 @@ internal sealed class TableSource
         {
             text.Line("public bool isDebug;").Line("public Item[] items = [];").Line();
             text.Line("/// <summary>Null while the table is not loaded.</summary>");
-            text.Line(table.IsRequired ? $"public static {name} instance {{ get; set; }} = null!;" : $"public static {name}? instance {{ get; set; }}").Line();
+            text.Line(table.IsRequired
+                ? $"public static {name} instance {{ get; set; }} = null!;" : $"public static {name}? instance {{ get; set; }}").Line();
             text.Line($"int ITable.Shape => {Shape()};").Line();
             using (text.Block("public void _SetInstance()"))
                 text.Line("if (!isDebug)").Line("    instance = this;");
@@ -69,7 +70,8 @@ internal sealed class TableSource
         if (table.Key.Type == "")
             return;
         var (key, rows) = table.Key.Type == "text" ? ("string", "table.items, table.hashs") : ("int", "table.items");
-        text.Line($"public static {name}.Item? Get(this {name}? table, {key} key) => table == null ? null : ContainerFinder.GetItem({rows}, key);");
+        text.Line(
+            $"public static {name}.Item? Get(this {name}? table, {key} key) => table == null ? null : ContainerFinder.GetItem({rows}, key);");
         if (table.Key.IsEnumeration)
             text.Line($"public static {name}.Item? Get(this {name}? table, {table.Key.Type} key) => table.Get((int)key);");
     }

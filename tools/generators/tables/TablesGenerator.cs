@@ -20,6 +20,7 @@ public sealed class TablesGenerator : SchemaGenerator
         foreach (var kind in schema.Tables.Select(table => table.Kind).Distinct().Where(kind => kind.Length > 0))
             output.AddSource($"I{kind}.g.cs", KindSource.Write(kind, schema.GetCommonColumns(kind)));
         foreach (var table in schema.Tables)
-            output.AddSource(table.Name + "Container.g.cs", TableSource.Write(table, table.Kind == "" ? [] : schema.GetCommonColumns(table.Kind)));
+            output.AddSource(table.Name + "Container.g.cs",
+                TableSource.Write(table, table.Kind == "" ? [] : schema.GetCommonColumns(table.Kind)));
     }
 }

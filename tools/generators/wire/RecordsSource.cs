@@ -85,7 +85,8 @@ internal static class RecordsSource
         foreach (var first in fields.Where(field => field.Name.EndsWith("1", System.StringComparison.Ordinal)))
         {
             var stem = first.Name.Substring(0, first.Name.Length - 1);
-            var count = Enumerable.Range(1, fields.Count).TakeWhile(number => fields.Contains(new Field(first.Type, stem + number))).Count();
+            var count = Enumerable.Range(1, fields.Count).TakeWhile(number => fields.Contains(new Field(first.Type, stem + number)))
+                .Count();
             if (count >= 2 && !names.Contains(stem))
                 yield return (first, stem, count);
         }

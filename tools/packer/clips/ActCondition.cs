@@ -18,7 +18,8 @@ internal sealed record ActCondition(string Parameter, ParameterKind Kind, Parame
                 continue;
             if (sign == "=" && value is "on" or "off")
                 return new ActCondition(name, ParameterKind.Bool, value == "on" ? ParameterTest.On : ParameterTest.Off, 0f);
-            return float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? new ActCondition(name, ParameterKind.Float, test, number) : null;
+            return float.TryParse(value, CultureInfo.InvariantCulture, out float number)
+                ? new ActCondition(name, ParameterKind.Float, test, number) : null;
         }
 
         return new ActCondition(text, ParameterKind.Trigger, ParameterTest.On, 0f);

@@ -59,7 +59,8 @@ internal sealed class ActsTable
         if (cells is [""] || cells[0].StartsWith('#'))
             return;
         string Cell(int index) => index < cells.Length ? cells[index] : "";
-        if (cells.Length > 7 || ReadNumber(Cell(3), 1f) is not { } speed || ReadNumber(Cell(6), 0.1f) is not { } blend || Cell(2) is not ("" or "yes" or "no"))
+        if (cells.Length > 7 || ReadNumber(Cell(3), 1f) is not { } speed || ReadNumber(Cell(6), 0.1f) is not { } blend
+            || Cell(2) is not ("" or "yes" or "no"))
         {
             errors.Add(file, line, $"an act has {Columns}, where loop is yes or no, and speed and blend are numbers from 0 on");
             return;
@@ -82,7 +83,8 @@ internal sealed class ActsTable
             acts[^1].Stays = true;
         else
             acts[^1].Ways.Add(new ActWay(
-                Cell(5).Length > 0 ? Cell(5) : End, conditions.Length == 0 || conditions.Contains(Done), ReadConditions(conditions, line), blend, line));
+                Cell(5).Length > 0 ? Cell(5) : End, conditions.Length == 0 || conditions.Contains(Done), ReadConditions(conditions, line),
+                blend, line));
     }
 
     private List<ActCondition> ReadConditions(string[] texts, int line)
@@ -93,7 +95,8 @@ internal sealed class ActsTable
             if (ActCondition.Read(text) is { } condition)
                 conditions.Add(condition);
             else
-                errors.Add(file, line, $"\"{text}\" is no condition: write done, go, guard=on, guard=off, step=2, step!=2, speed>0.5 or speed<0.5");
+                errors.Add(file, line,
+                    $"\"{text}\" is no condition: write done, go, guard=on, guard=off, step=2, step!=2, speed>0.5 or speed<0.5");
         }
 
         return conditions;
@@ -107,10 +110,12 @@ internal sealed class ActsTable
 
         // What reaches the end is found from there backwards.
         var over = acts.Where(static act => act.State == End || act.Stays).ToHashSet();
-        while (acts.Find(act => !over.Contains(act) && act.Ways.Exists(way => IsOpen(act, way) && over.Any(next => next.State == way.To))) is { } act)
+        while (acts.Find(act => !over.Contains(act)
+            && act.Ways.Exists(way => IsOpen(act, way) && over.Any(next => next.State == way.To))) is { } act)
             over.Add(act);
         foreach (var act in acts.Where(act => !over.Contains(act)))
-            errors.Add(file, act.Line, $"\"{act.State}\" cannot reach \"{End}\"; one that lasts until another is asked for has \"{Stay}\" as its next");
+            errors.Add(file, act.Line,
+                $"\"{act.State}\" cannot reach \"{End}\"; one that lasts until another is asked for has \"{Stay}\" as its next");
     }
 
     private void CheckParameters()
@@ -120,8 +125,10 @@ internal sealed class ActsTable
         {
             foreach (var condition in way.Conditions)
             {
-                if (!firsts.TryAdd(condition.Parameter, (condition.Kind, way.Line)) && firsts[condition.Parameter] is var first && first.Kind != condition.Kind)
-                    errors.Add(file, way.Line, $"\"{condition.Parameter}\" is a {first.Kind} in line {first.Line} and a {condition.Kind} here");
+                if (!firsts.TryAdd(condition.Parameter, (condition.Kind, way.Line)) && firsts[condition.Parameter] is var first
+                    && first.Kind != condition.Kind)
+                    errors.Add(file, way.Line,
+                        $"\"{condition.Parameter}\" is a {first.Kind} in line {first.Line} and a {condition.Kind} here");
             }
         }
     }

@@ -65,7 +65,8 @@ internal sealed class ClipSource
 
     private void ReadText()
     {
-        var reader = new Utf8JsonReader(text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        var reader = new Utf8JsonReader(
+            text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         reader.Read();
         Expect(reader, JsonTokenType.StartObject);
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
@@ -148,7 +149,8 @@ internal sealed class ClipSource
         var (component, name) = dot < 0 ? ("", value) : (value[..dot], value[(dot + 1)..]);
         if (FindPath(blank < 0 ? "" : target[..blank], line) is not { } path)
             return;
-        string missing = component.Length == 0 ? $"an object has no \"{name}\", only Active" : $"there is no {component} with a \"{name}\" that a clip could move";
+        string missing = component.Length == 0
+            ? $"an object has no \"{name}\", only Active" : $"there is no {component} with a \"{name}\" that a clip could move";
         if (!IsValue(component, name))
             errors.Add(file, line, missing);
         else if (ReadKeys(keys, "set", line) is { } track)
@@ -182,7 +184,8 @@ internal sealed class ClipSource
             if (ReadKey(text, group) is not { } key)
                 errors.Add(file, line, $"\"{text}\" must be a time, {Describe(group)} and perhaps one of {eases}");
             else if (key.Time < 0f || key.Time > length || (read.Count > 0 && key.Time <= read[^1].Time))
-                errors.Add(file, line, FormattableString.Invariant($"\"{text}\" must come after the key before it, and within the clip's {length} s"));
+                errors.Add(file, line,
+                    FormattableString.Invariant($"\"{text}\" must come after the key before it, and within the clip's {length} s"));
             else
                 read.Add(key);
         }
@@ -196,8 +199,10 @@ internal sealed class ClipSource
         var ease = Ease.Flow;
         if (words.Length > 0 && char.IsAsciiLetter(words[^1][0]) && Enum.TryParse(words[^1], true, out ease))
             words = words[..^1];
-        float[] numbers = Array.ConvertAll(words, static word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN);
-        return numbers.Length > 1 && numbers.All(float.IsFinite) && Spread(group, numbers[1..]) is { } values ? new ClipKey(numbers[0], values, ease) : null;
+        float[] numbers = Array.ConvertAll(
+            words, static word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN);
+        return numbers.Length > 1 && numbers.All(float.IsFinite) && Spread(group, numbers[1..]) is { } values
+            ? new ClipKey(numbers[0], values, ease) : null;
     }
 
     private static string Describe(string group) => group switch

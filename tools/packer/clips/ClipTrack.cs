@@ -44,7 +44,9 @@ internal sealed class ClipTrack
         return new Curve(course);
     }
 
-    /// <summary>The slope where two ways meet, each given by the key it leads to: none at a turning point, so that no key is overshot.</summary>
+    /// <summary>
+    /// The slope where two ways meet, each given by the key it leads to: none at a turning point, so that no key is overshot.
+    /// </summary>
     private float SlopeBetween(int before, int after, int number)
     {
         if (keys[before].Ease != Ease.Flow || keys[after].Ease != Ease.Flow)

@@ -145,7 +145,8 @@ internal sealed class CutoutMesh(SKBitmap picture, float unitsPerPixel, float th
         return new Vector3(way.Y, way.X, 0f);
     }
 
-    private static Vector3 Meet(Vector3 one, Vector3 other) => Vector3.Dot(one, other) < RoundedCosine ? one : Vector3.Normalize(one + other);
+    private static Vector3 Meet(Vector3 one, Vector3 other) =>
+        Vector3.Dot(one, other) < RoundedCosine ? one : Vector3.Normalize(one + other);
 
     /// <summary>Walls take their colour from the vertices, but must not be cut out themselves.</summary>
     private Vector2 FindSolidPlace()

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Paperlight.Packer;
 
-/// <summary>Follows the edges of what a picture covers, in pixels from its upper left corner. Covered ground lies on the right hand.</summary>
+/// <summary>
+/// Follows the edges of what a picture covers, in pixels from its upper left corner. Covered ground lies on the right hand.
+/// </summary>
 internal static class Outline
 {
     private const int Covered = 128;

@@ -50,11 +50,13 @@ internal sealed class ActsImporter : IImporter
         }
 
         // What a character fills in may loop or not; of a clip written by hand one can tell.
-        if (act.Loops is null || context.Content.FindSource(clip)?.File is not { } file || !file.EndsWith(ClipSource.Extension, StringComparison.Ordinal))
+        if (act.Loops is null || context.Content.FindSource(clip)?.File is not { } file
+            || !file.EndsWith(ClipSource.Extension, StringComparison.Ordinal))
             return;
         context.DependsOn(file);
         if (ClipSource.Read(file, new SourceErrors()) is { } read && read.Loops != act.Loops)
-            context.Refuse(act.Line, $"\"{act.State}\" {(read.Loops ? "does not loop, but its clip does" : "loops, but its clip does not")}");
+            context.Refuse(act.Line,
+                $"\"{act.State}\" {(read.Loops ? "does not loop, but its clip does" : "loops, but its clip does not")}");
     }
 
     private static XElement Write(IReadOnlyList<Act> acts, Source source) => new(

@@ -27,7 +27,8 @@ internal sealed class AtlasImporter : IImporter
 
     public void Import(Source source, ImportContext context)
     {
-        var pictures = source.Files.Select(file => (File: file, Picture: PictureImporter.Read(file, context, out var border), Border: border)).ToArray();
+        var pictures = source.Files.Select(
+            file => (File: file, Picture: PictureImporter.Read(file, context, out var border), Border: border)).ToArray();
         if (context.Errors.Any)
             return;
         if (Arrange(pictures.Select(static entry => entry.Picture!).ToArray()) is not { } sheet)
@@ -65,7 +66,8 @@ internal sealed class AtlasImporter : IImporter
     /// <summary>Finds the smallest sheet that holds all, the highest pictures first.</summary>
     internal static Sheet? Arrange(SKBitmap[] pictures)
     {
-        int[] order = Enumerable.Range(0, pictures.Length).OrderByDescending(i => pictures[i].Height).ThenByDescending(i => pictures[i].Width).ToArray();
+        int[] order = Enumerable.Range(0, pictures.Length).OrderByDescending(i => pictures[i].Height)
+            .ThenByDescending(i => pictures[i].Width).ToArray();
         for (int width = 128, height = 128; height <= LargestSide; _ = width <= height ? width *= 2 : height *= 2)
         {
             if (Place(pictures, order, width, height) is { } places)

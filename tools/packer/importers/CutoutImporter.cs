@@ -34,7 +34,8 @@ internal sealed class CutoutImporter : IImporter
             context.Refuse(1, $"data-edge=\"{edge}\" is no colour");
 
         context.AddTexture(source, picture);
-        var cut = new CutoutMesh(picture, MetresPerUnit / Pictures.Density, thickness * MetresPerUnit, new Color32(color.Red, color.Green, color.Blue));
+        var cut = new CutoutMesh(
+            picture, MetresPerUnit / Pictures.Density, thickness * MetresPerUnit, new Color32(color.Red, color.Green, color.Blue));
         context.Add(mesh, MeshFile.Write(cut.Build()));
         context.AddTemplate(material, new TemplateSource(source.File, PaperMaterial.Describe(
             PaperMaterial.Scenery, AssetPlace.Of(source.Path).Path,

@@ -29,7 +29,8 @@ internal sealed partial class DialogueImporter : SpeechTextImporter
             // Letters, notices, and the parts of a play.
             if (line.message is ['“', .., '”'])
                 voice = voice.Reading;
-            yield return Speak($"xor/dir/voice_story/{story:D9}/vc_story_{story:D9}_{line.key:D3}_m.sab", file, voice, Babble.Compose(line.message, voice.Leap, voice.Tempo));
+            yield return Speak($"xor/dir/voice_story/{story:D9}/vc_story_{story:D9}_{line.key:D3}_m.sab", file, voice,
+                Babble.Compose(line.message, voice.Leap, voice.Tempo));
         }
     }
 
@@ -41,7 +42,8 @@ internal sealed partial class DialogueImporter : SpeechTextImporter
         uint chance = (uint)StableHash.Of(line.name);
         return new SpeechVoice
         {
-            Tempo = 90 + chance % 50, Shift = (int)(chance / 50 % 20) - 14, Leap = 1 + (int)(chance / 1000 % 3), Throat = 0.8 + 0.1 * (chance / 3000 % 5),
+            Tempo = 90 + chance % 50, Shift = (int)(chance / 50 % 20) - 14, Leap = 1 + (int)(chance / 1000 % 3),
+            Throat = 0.8 + 0.1 * (chance / 3000 % 5),
         };
     }
 

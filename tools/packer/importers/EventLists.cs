@@ -56,7 +56,8 @@ internal static class EventLists
                     Refuse(missing);
 
                 void Refuse(string what) =>
-                    errors.Add(source.File, each is IXmlLineInfo place ? place.LineNumber : 1, $"event \"{Text(each, "name")}\" at \"{written}\": {what}");
+                    errors.Add(source.File, each is IXmlLineInfo place ? place.LineNumber : 1,
+                        $"event \"{Text(each, "name")}\" at \"{written}\": {what}");
             }
         }
     }

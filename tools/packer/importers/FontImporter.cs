@@ -10,7 +10,8 @@ internal sealed class FontImporter : IImporter
     public IReadOnlyList<string> Endings => [".ttf", ".otf", ".font.xml"];
 
     public IEnumerable<Source> Split(Source source, Content content) =>
-        [IsFile(source) || content.ReadXml(source.File) is not { } xml ? source : source with { Content = xml, Text = FindInstalled(xml)?.Stamp ?? "" }];
+        [IsFile(source) || content.ReadXml(source.File) is not { } xml
+            ? source : source with { Content = xml, Text = FindInstalled(xml)?.Stamp ?? "" }];
 
     public IEnumerable<AssetName> Announce(Source source, Content content) =>
         [new("", source.Content is TemplateSource xml && FindInstalled(xml) is null ? xml.Root.Name.LocalName : nameof(Font))];
@@ -30,5 +31,6 @@ internal sealed class FontImporter : IImporter
 
     private static bool IsFile(Source source) => !source.File.EndsWith(".xml", StringComparison.Ordinal);
 
-    private static InstalledFont? FindInstalled(TemplateSource xml) => xml.Root.Name.LocalName == InstalledFont.Element ? new InstalledFont(xml.Root) : null;
+    private static InstalledFont? FindInstalled(TemplateSource xml) =>
+        xml.Root.Name.LocalName == InstalledFont.Element ? new InstalledFont(xml.Root) : null;
 }

@@ -17,7 +17,9 @@ internal sealed class InstalledFont(XElement element)
     private const uint CubicOutlines = 0x43464620; // "CFF "
     private const uint Variations = 0x66766172; // "fvar"
 
-    /// <summary>Above and below the base line, as shares of the font size: those of Noto Sans CJK, for which screens are laid out.</summary>
+    /// <summary>
+    /// Above and below the base line, as shares of the font size: those of Noto Sans CJK, for which screens are laid out.
+    /// </summary>
     private const float Ascent = 1.16f;
     private const float Descent = 0.288f;
 

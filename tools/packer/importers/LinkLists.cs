@@ -25,7 +25,9 @@ internal static class LinkLists
         return [.. folders.Value.Split(';').Select(folder => FilesIn(Path.Combine(content.Folder, folder), ending, content))];
     }
 
-    /// <summary>Adds the links that are not written. One that is meant for a file comes before one for which the file only stands in.</summary>
+    /// <summary>
+    /// Adds the links that are not written. One that is meant for a file comes before one for which the file only stands in.
+    /// </summary>
     internal static TemplateSource Complete(TemplateSource source, string name, Content content)
     {
         if (FindFiles(source.Root, content) is not { } folders)

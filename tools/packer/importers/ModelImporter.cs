@@ -9,7 +9,9 @@ using Quarn;
 
 namespace Paperlight.Packer;
 
-/// <summary>Figures for the stage, made from puppets: a template with its bones, and the meshes, materials and pictures that it needs.</summary>
+/// <summary>
+/// Figures for the stage, made from puppets: a template with its bones, and the meshes, materials and pictures that it needs.
+/// </summary>
 internal sealed class ModelImporter : IImporter
 {
     private const string Face = "face";
@@ -27,7 +29,8 @@ internal sealed class ModelImporter : IImporter
     public IEnumerable<AssetName> Announce(Source source, Content content) =>
     [
         .. Pictures.Names.Take(2), mesh, material, figure, faceMesh,
-        .. PuppetFace.Features.SelectMany(static feature => new AssetName[] { new("/" + feature, nameof(Texture)), new("/" + feature, nameof(Material)) }),
+        .. PuppetFace.Features.SelectMany(
+            static feature => new AssetName[] { new("/" + feature, nameof(Texture)), new("/" + feature, nameof(Material)) }),
     ];
 
     public void Import(Source source, ImportContext context)
@@ -101,7 +104,8 @@ internal sealed class ModelImporter : IImporter
         bones[FigureBones.Head].Object.Add(Object(Face, new XElement(
             nameof(MeshRenderer),
             new XAttribute(nameof(MeshRenderer.Mesh), $"{path}/{Face}"),
-            new XAttribute(nameof(Renderer.SharedMaterials), string.Join(';', PuppetFace.Features.Select(feature => $"{path}/{feature}"))))));
+            new XAttribute(nameof(Renderer.SharedMaterials),
+                string.Join(';', PuppetFace.Features.Select(feature => $"{path}/{feature}"))))));
         root.Add(source.Elements());
         AddChains(model, bones.ToDictionary(static bone => bone.Key, static bone => bone.Value.Object), PathOf);
         return root;

@@ -58,7 +58,8 @@ internal sealed class PuppetPicturesImporter : IImporter
                 files.Add(content.Puppets.PathOf(figure.Puppet));
             if (row.Setting is { } setting)
                 files.AddRange(setting.Puppets.Select(content.Puppets.PathOf).Append(setting.Path));
-            yield return new Source(row.Path, source.File) { Files = files, Text = $"{row.Figure} {row.Place} {row.Setting?.Area}", Content = row };
+            yield return new Source(row.Path, source.File)
+            { Files = files, Text = $"{row.Figure} {row.Place} {row.Setting?.Area}", Content = row };
         }
     }
 

@@ -17,7 +17,8 @@ internal static class Pictures
     private static readonly SKPngEncoderOptions options = new(SKPngEncoderFilterFlags.Sub, 6);
 
     /// <summary>The names under which a picture can be had.</summary>
-    internal static readonly IReadOnlyList<AssetName> Names = [new("", nameof(Texture)), new(Alias, "TextureAlias"), new("", nameof(Sprite))];
+    internal static readonly IReadOnlyList<AssetName> Names =
+        [new("", nameof(Texture)), new(Alias, "TextureAlias"), new("", nameof(Sprite))];
 
     /// <summary>A picture with a texture of its own.</summary>
     internal static void AddPicture(this ImportContext context, Source source, SKBitmap? picture, Border? border = null)
@@ -43,7 +44,8 @@ internal static class Pictures
     }
 
     /// <summary>A part of the source's texture, given from its upper left corner.</summary>
-    internal static void AddSprite(this ImportContext context, Source source, AssetName name, SKRectI part, int textureHeight, Border? border)
+    internal static void AddSprite(
+        this ImportContext context, Source source, AssetName name, SKRectI part, int textureHeight, Border? border)
     {
         var recipe = new XElement(
             nameof(SpriteRecipe),

@@ -28,20 +28,23 @@ internal sealed class PortraitImporter : IImporter
     {
         var rows = PortraitRow.Read(source.File, content.Puppets, content.Errors);
         string[] puppets = [.. rows.Select(row => content.Puppets.PathOf(row.Figure.Puppet)).Distinct()];
-        int[] faces = [.. rows.SelectMany(row => content.Puppets.Get(row.Figure.Puppet)!.Faces).Select(static face => face.Number).Distinct().Order()];
+        int[] faces = [.. rows.SelectMany(row => content.Puppets.Get(row.Figure.Puppet)!.Faces).Select(static face => face.Number)
+            .Distinct().Order()];
         if (rows.Count > 0)
             yield return new Source(CommonControl, source.File) { Files = puppets, Content = faces };
         foreach (var row in rows)
         {
             string folder = Folder + row.Number.ToString("D9", CultureInfo.InvariantCulture);
-            yield return new Source($"{folder}/{row.Number:D9}", source.File) { Files = [content.Puppets.PathOf(row.Figure.Puppet)], Text = row.ToString(), Content = row };
+            yield return new Source($"{folder}/{row.Number:D9}", source.File)
+            { Files = [content.Puppets.PathOf(row.Figure.Puppet)], Text = row.ToString(), Content = row };
             yield return new Source(folder + Control, source.File) { Files = [], Text = row.ToString(), Content = row };
         }
     }
 
     public IEnumerable<AssetName> Announce(Source source, Content content) => source switch
     {
-        { Content: int[] faces } => [controller, .. PortraitClips.Names.Concat(faces.Select(static number => $"face_{number}")).Select(Clip)],
+        { Content: int[] faces } =>
+            [controller, .. PortraitClips.Names.Concat(faces.Select(static number => $"face_{number}")).Select(Clip)],
         _ when source.Path.EndsWith(Control, StringComparison.Ordinal) => [overrides, .. PortraitClips.Names.Select(Clip)],
         _ => [model, shapes, Pictures.Names[0], Pictures.Names[1]],
     };
@@ -103,7 +106,8 @@ internal sealed class PortraitImporter : IImporter
         }
 
         context.AddTexture(source, texture);
-        var places = pictures.Select((entry, i) => (entry.Key, Place: sheet.Places[i])).ToDictionary(static entry => entry.Key, static entry => entry.Place);
+        var places = pictures.Select((entry, i) => (entry.Key, Place: sheet.Places[i]))
+            .ToDictionary(static entry => entry.Key, static entry => entry.Place);
         context.Add(shapes, new PortraitModeller(puppet, row.Figure).Model(pieces, places, new SKSizeI(sheet.Width, sheet.Height)));
         context.AddTemplate(model, new TemplateSource(source.File, WriteModel(source.Path, pieces)));
     }

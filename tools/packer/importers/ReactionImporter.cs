@@ -5,8 +5,8 @@ using Quarn;
 namespace Paperlight.Packer;
 
 /// <summary>
-/// What the characters say at home. A voice's number ends with that of its mood, and two digits that tell the lines of a mood apart: its melody
-/// begins as the mood does, and lasts as long as the words.
+/// What the characters say at home. A voice's number ends with that of its mood, and two digits that tell the lines of a mood apart: its
+/// melody begins as the mood does, and lasts as long as the words.
 /// </summary>
 internal sealed class ReactionImporter : SpeechTextImporter
 {
@@ -30,7 +30,8 @@ internal sealed class ReactionImporter : SpeechTextImporter
             if (!line.Pop(out long id, 0L) || id % Unit - AtHome is not (>= LinesOfAMood and < Unit / 1000 and var number))
                 continue;
             int character = (int)(id / Character);
-            if (!voices.TryGetValue(character, out var voice) || !voice.Lines.TryGetValue(AtHome + (int)number / LinesOfAMood, out string? mood))
+            if (!voices.TryGetValue(character, out var voice)
+                || !voice.Lines.TryGetValue(AtHome + (int)number / LinesOfAMood, out string? mood))
             {
                 content.Errors.Add(file, line.lineNumber, $"there is no voice {id}: nobody speaks so, or there is no such mood");
                 continue;
@@ -38,7 +39,8 @@ internal sealed class ReactionImporter : SpeechTextImporter
 
             string folder = $"{character:D3}0000002";
             yield return Speak(
-                $"xor/dir/voice_chara/{folder}/vc_chara_{folder}{id % (Unit / 10):D6}_m.sab", file, voice, $"{mood} -/0.1 {Babble.Compose(words, voice.Leap, voice.Tempo)}");
+                $"xor/dir/voice_chara/{folder}/vc_chara_{folder}{id % (Unit / 10):D6}_m.sab", file, voice,
+                $"{mood} -/0.1 {Babble.Compose(words, voice.Leap, voice.Tempo)}");
         }
     }
 }

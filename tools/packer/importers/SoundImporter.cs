@@ -23,7 +23,8 @@ internal sealed class SoundImporter : IImporter
         try
         {
             byte[] file = File.ReadAllBytes(source.File);
-            context.Add(new AssetName("", nameof(TextAsset)), (source.File.EndsWith(ScoreEnding) ? Play(ReadScore(file)) : Pack(SoundFile.Read(file))).Write());
+            context.Add(new AssetName("", nameof(TextAsset)),
+                (source.File.EndsWith(ScoreEnding) ? Play(ReadScore(file)) : Pack(SoundFile.Read(file))).Write());
         }
         catch (JsonException error)
         {
@@ -38,13 +39,16 @@ internal sealed class SoundImporter : IImporter
     internal static BankImage Play(Score score)
     {
         var (clip, loopStart, loopEnd) = Synthesizer.Play(score);
-        return new BankImage([new BankSound(new Playing("", score.Volume, score.Category, score.Category), score.Loop, [0])], [], [], [Material.Pack(clip, loopStart, loopEnd)]);
+        return new BankImage(
+            [new BankSound(new Playing("", score.Volume, score.Category, score.Category), score.Loop, [0])], [], [],
+            [Material.Pack(clip, loopStart, loopEnd)]);
     }
 
     internal static Score ReadScore(byte[] file) =>
         JsonSerializer.Deserialize(file, ScoreJson.Default.Score) ?? throw new InvalidDataException("the score is empty");
 
-    private static BankImage Pack(AudioClip clip) => new([new BankSound(new Playing("", Category: "effect"), false, [0])], [], [], [Material.Pack(clip)]);
+    private static BankImage Pack(AudioClip clip) =>
+        new([new BankSound(new Playing("", Category: "effect"), false, [0])], [], [], [Material.Pack(clip)]);
 }
 
 /// <summary>The audio library's configuration.</summary>

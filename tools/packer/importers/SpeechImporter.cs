@@ -56,7 +56,8 @@ internal sealed class SpeechImporter : IImporter
     /// <summary>The voices of all characters by their numbers, and those of guests by the numbers of their figures.</summary>
     internal static Dictionary<int, SpeechVoice> FindVoices(Content content) =>
         Directory.EnumerateFiles(content.Folder, "*" + Ending, SearchOption.AllDirectories)
-            .Select(static file => Read(file, new SourceErrors())).SelectMany(static speech => speech.Voices.Concat(speech.Guests)).ToDictionary();
+            .Select(static file => Read(file, new SourceErrors())).SelectMany(static speech => speech.Voices.Concat(speech.Guests))
+            .ToDictionary();
 
     private static Speech Read(string file, SourceErrors errors)
     {
@@ -123,7 +124,8 @@ internal sealed record SpeechVoice
     public Dictionary<int, string> Lines { get; set; } = new();
 
     /// <summary>The same voice with a sheet of paper before it: closer, softer, and in no hurry.</summary>
-    internal SpeechVoice Reading => this with { Tempo = 0.9 * Tempo, Volume = 0.65f * Volume, Breath = Breath + 0.08, Leap = Math.Max(1, Leap - 1) };
+    internal SpeechVoice Reading =>
+        this with { Tempo = 0.9 * Tempo, Volume = 0.65f * Volume, Breath = Breath + 0.08, Leap = Math.Max(1, Leap - 1) };
 
     /// <summary>Changes with whatever changes the sound.</summary>
     internal string Describe(string notes) =>

@@ -18,14 +18,16 @@ internal abstract class SpeechTextImporter : IImporter
     public IEnumerable<Source> Split(Source source, Content content)
     {
         var voices = SpeechImporter.FindVoices(content);
-        return source.Files.SelectMany(file => FindVoices(file, content, voices).Prepend(new Source(content.PathOf(file, Path.GetExtension(file)), file)));
+        return source.Files.SelectMany(
+            file => FindVoices(file, content, voices).Prepend(new Source(content.PathOf(file, Path.GetExtension(file)), file)));
     }
 
     public IEnumerable<AssetName> Announce(Source source, Content content) => [text];
 
     public void Import(Source source, ImportContext context)
     {
-        byte[] bytes = source.Content is Score melody ? SoundImporter.Play(melody).Write() : Encoding.UTF8.GetBytes(File.ReadAllText(source.File));
+        byte[] bytes = source.Content is Score melody
+            ? SoundImporter.Play(melody).Write() : Encoding.UTF8.GetBytes(File.ReadAllText(source.File));
         context.Add(text, bytes);
     }
 

@@ -8,7 +8,10 @@ using Quarn;
 
 namespace Paperlight.Packer;
 
-/// <summary>What belongs to a story beside its row: scripts, dialogues, pictures and rows in other tables. Without one the story is nowhere, or silent.</summary>
+/// <summary>
+/// What belongs to a story beside its row: scripts, dialogues, pictures and rows in other tables. Without one the story is nowhere, or
+/// silent.
+/// </summary>
 internal sealed class Tales(string file, StoryContainer stories, IReadOnlyList<DataAsset> tables)
 {
     private const string Scripts = "story_script";
@@ -57,7 +60,8 @@ internal sealed class Tales(string file, StoryContainer stories, IReadOnlyList<D
             StoryType.Side when Find<SideSummaryContainer>(table => table.Get(id)) is null => "sidesummary.csv",
             StoryType.Event when Find<EventSummaryContainer>(table => table.Get(id)) is null => "eventsummary.csv",
             StoryType.Chara when Find<CharaSummaryContainer>(table => table.Get(id)) is null => "charasummary.csv",
-            StoryType.Spot when Find<SpotEventContainer>(table => Array.Find(table.items, row => row.storyid == id)) is null => "spotevent.csv",
+            StoryType.Spot when Find<SpotEventContainer>(table => Array.Find(table.items, row => row.storyid == id)) is null =>
+                "spotevent.csv",
             _ => null,
         };
         if (other is not null)

@@ -42,8 +42,10 @@ internal sealed class SceneImporter : IImporter
         if (context.Content.ReadXml(source.File) is not { } xml)
             return;
         // A scene consists of what lies below the outermost object.
-        foreach (var component in xml.Root.Elements().Where(static part => part.Name.LocalName is not ("Object" or "Use") && part.Attribute("name") is null))
-            context.Errors.Add(source.File, component, $"the outermost object stands for the scene itself: {component.Name.LocalName} belongs on one below it");
+        foreach (var component in xml.Root.Elements()
+            .Where(static part => part.Name.LocalName is not ("Object" or "Use") && part.Attribute("name") is null))
+            context.Errors.Add(source.File, component,
+                $"the outermost object stands for the scene itself: {component.Name.LocalName} belongs on one below it");
         context.AddTemplate(scene, xml);
     }
 }
@@ -74,7 +76,8 @@ internal sealed class DataImporter : IImporter
         string type = xml.Root.Name.LocalName;
         if (TypeRegistry.Find<ProceduralEventData>(type) is not null)
             EventLists.Check(xml, context.Errors);
-        context.AddTemplate(new AssetName("", type), LinkLists.Complete(xml, source.Path[(source.Path.LastIndexOf('/') + 1)..], context.Content));
+        context.AddTemplate(
+            new AssetName("", type), LinkLists.Complete(xml, source.Path[(source.Path.LastIndexOf('/') + 1)..], context.Content));
     }
 }
 

@@ -25,13 +25,15 @@ internal static class Hearing
             string name = Path.GetFileName(source);
             string place = Path.Combine(output, name[..name.IndexOf('.')]);
             byte[] file = File.ReadAllBytes(source);
-            AudioClip clip = source.EndsWith(SoundImporter.ScoreEnding, StringComparison.Ordinal) ? Play(file, place + ".wav") : Open(source, file);
+            AudioClip clip = source.EndsWith(SoundImporter.ScoreEnding, StringComparison.Ordinal)
+                ? Play(file, place + ".wav") : Open(source, file);
             float[] left = Channel(clip, 0);
             float[] right = Channel(clip, clip.Channels - 1);
             using (SKBitmap picture = Spectrogram.Draw(left, right, clip.Rate))
                 Program.Save(picture, place + ".png");
             float peak = MathF.Max(left.Max(MathF.Abs), right.Max(MathF.Abs));
-            Console.WriteLine($"{name,-44} {clip.Length,7:0.0} s  {Loudness.Measure(left, right, clip.Rate),6:0.0} LUFS  peak {20f * MathF.Log10(peak),6:0.0} dB");
+            Console.WriteLine(
+                $"{name,-44} {clip.Length,7:0.0} s  {Loudness.Measure(left, right, clip.Rate),6:0.0} LUFS  peak {20f * MathF.Log10(peak),6:0.0} dB");
         }
     }
 
@@ -51,7 +53,8 @@ internal static class Hearing
     {
         if (!source.EndsWith(RawEnding, StringComparison.Ordinal))
             return SoundFile.Read(file);
-        short[] samples = [.. MemoryMarshal.Cast<byte, float>(file).ToArray().Select(static sample => (short)(Math.Clamp(sample, -1f, 1f) * short.MaxValue))];
+        short[] samples = [.. MemoryMarshal.Cast<byte, float>(file).ToArray()
+            .Select(static sample => (short)(Math.Clamp(sample, -1f, 1f) * short.MaxValue))];
         return new AudioClip(samples, 2, Mixer.Rate);
     }
 

@@ -4,7 +4,9 @@ using System.Linq;
 
 namespace Paperlight.Packer;
 
-/// <summary>How loud a recording seems to an ear, as broadcasters measure it (ITU-R BS.1770): pauses and quiet passages do not count.</summary>
+/// <summary>
+/// How loud a recording seems to an ear, as broadcasters measure it (ITU-R BS.1770): pauses and quiet passages do not count.
+/// </summary>
 internal static class Loudness
 {
     private const double Silence = -70.0;

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Paperlight.Packer;
 
-/// <summary>A picture of a recording: time runs to the right, pitch rises by the same step for each half tone, and light is loudness. Below it the volume of both ears.</summary>
+/// <summary>
+/// A picture of a recording: time runs to the right, pitch rises by the same step for each half tone, and light is loudness. Below it the
+/// volume of both ears.
+/// </summary>
 internal static class Spectrogram
 {
     private const int LongestWidth = 3000;
@@ -21,7 +24,8 @@ internal static class Spectrogram
     /// <summary>The volume that is no longer drawn. All levels are in dB.</summary>
     private const double Quietest = -48.0;
 
-    private static readonly SKColor[] lights = [new(0x14, 0x1c, 0x30), new(0x6a, 0x4c, 0x93), new(0xe8, 0x60, 0x4c), new(0xe9, 0xb4, 0x4c), new(0xf7, 0xf4, 0xee)];
+    private static readonly SKColor[] lights =
+        [new(0x14, 0x1c, 0x30), new(0x6a, 0x4c, 0x93), new(0xe8, 0x60, 0x4c), new(0xe9, 0xb4, 0x4c), new(0xf7, 0xf4, 0xee)];
 
     internal static SKBitmap Draw(float[] left, float[] right, int rate)
     {

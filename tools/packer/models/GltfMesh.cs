@@ -32,7 +32,8 @@ internal static class GltfMesh
 
     private static void Add(Mesh mesh, Gltf.MeshPrimitive part, Gltf.Skin? skin)
     {
-        if (part.DrawPrimitiveType is not (Gltf.PrimitiveType.TRIANGLES or Gltf.PrimitiveType.TRIANGLE_STRIP or Gltf.PrimitiveType.TRIANGLE_FAN))
+        if (part.DrawPrimitiveType is not (Gltf.PrimitiveType.TRIANGLES or Gltf.PrimitiveType.TRIANGLE_STRIP
+            or Gltf.PrimitiveType.TRIANGLE_FAN))
             throw new InvalidDataException("it is drawn with points or lines, and only triangles can be shown");
         int first = mesh.Vertices.Count;
         var places = part.GetVertexAccessor("POSITION")?.AsVector3Array() ?? throw new InvalidDataException("a mesh has no vertices");
@@ -45,7 +46,8 @@ internal static class GltfMesh
             AddWeights(mesh, part, places.Count, skin.JointsCount);
 
         // What is mirrored shows its back, unless its corners go round the other way.
-        mesh.Triangles.Add([.. part.GetTriangleIndices().SelectMany(corners => (int[])[first + corners.A, first + corners.C, first + corners.B])]);
+        mesh.Triangles.Add(
+            [.. part.GetTriangleIndices().SelectMany(corners => (int[])[first + corners.A, first + corners.C, first + corners.B])]);
     }
 
     private static IEnumerable<T> Read<T>(IReadOnlyList<T>? values, int count, T missing = default) where T : struct

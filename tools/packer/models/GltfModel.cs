@@ -58,7 +58,8 @@ internal sealed class GltfModel
     /// <summary>
     /// The only one of its kind is called like the model. Of several, each has its own name after the model's, and so have all clips.
     /// </summary>
-    private static Dictionary<T, AssetName> Name<T>(IEnumerable<T> parts, Func<T, string?> nameOf, string type, bool always = false) where T : notnull
+    private static Dictionary<T, AssetName> Name<T>(IEnumerable<T> parts, Func<T, string?> nameOf, string type, bool always = false)
+        where T : notnull
     {
         var all = parts.Distinct().ToArray();
         var taken = new HashSet<string>(StringComparer.Ordinal);
@@ -81,7 +82,8 @@ internal sealed class GltfModel
     /// <summary>A name that can stand in a path and that no other has yet.</summary>
     private static string Free(string? wanted, string otherwise, HashSet<string> taken)
     {
-        string plain = string.Concat((wanted ?? "").Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '-' ? letter : '_'));
+        string plain = string.Concat(
+            (wanted ?? "").Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '-' ? letter : '_'));
         if (plain.Trim('_').Length == 0)
             plain = otherwise;
         string name = plain;

@@ -47,7 +47,8 @@ internal sealed class GltfTree(GltfModel model, string path)
             new XAttribute(nameof(MeshRenderer.Mesh), path + model.Meshes[(node.Mesh, node.Skin)].Suffix),
             new XAttribute(nameof(Renderer.SharedMaterials), string.Join(';', materials)));
         if (node.Skin is { } skin)
-            renderer.Add(new XAttribute(nameof(SkinnedMeshRenderer.Bones), string.Join(';', skin.Joints.Select(bone => WayTo(bone, node)))));
+            renderer.Add(
+                new XAttribute(nameof(SkinnedMeshRenderer.Bones), string.Join(';', skin.Joints.Select(bone => WayTo(bone, node)))));
         return renderer;
     }
 

@@ -36,7 +36,8 @@ internal sealed class MovieRenderer(MovieScript script, string file, ImportConte
             return null;
         byte[][] frames = new byte[(int)MathF.Ceiling(script.Seconds * Rate)][];
         Parallel.For(0, frames.Length, i => frames[i] = Film(i / (float)Rate));
-        var sound = script.Tune is { } tune ? MusicBox.Play(tune, frames.Length / (float)Rate, message => context.Refuse(0, message)) : null;
+        var sound = script.Tune is { } tune
+            ? MusicBox.Play(tune, frames.Length / (float)Rate, message => context.Refuse(0, message)) : null;
         return AviWriter.Write(script.Size[0], script.Size[1], Rate, frames, sound);
     }
 
@@ -62,8 +63,13 @@ internal sealed class MovieRenderer(MovieScript script, string file, ImportConte
         canvas.Translate(At(source, time, static move => move.X, 0), -At(source, time, static move => move.Y, 0));
         canvas.RotateDegrees(At(source, time, static move => move.Turn, 0));
         canvas.Scale(scale * At(source, time, static move => move.Fold, 1), scale);
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(alpha, 1))), BlendMode = source.Glows ? SKBlendMode.Plus : SKBlendMode.SrcOver };
-        canvas.DrawImage(image, -source.Pivot[0] * image.Width, -source.Pivot[1] * image.Height, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        using var paint = new SKPaint
+        {
+            Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(alpha, 1))), BlendMode = source.Glows
+            ? SKBlendMode.Plus : SKBlendMode.SrcOver
+        };
+        canvas.DrawImage(image, -source.Pivot[0] * image.Width, -source.Pivot[1] * image.Height, new SKSamplingOptions(SKFilterMode.Linear),
+            paint);
         canvas.Restore();
     }
 
@@ -71,7 +77,8 @@ internal sealed class MovieRenderer(MovieScript script, string file, ImportConte
     private static SKImage Shrink(SKBitmap drawn, float height)
     {
         float scale = MathF.Min(1, height * 1.25f / drawn.Height);
-        var size = new SKImageInfo(Math.Max(1, (int)(drawn.Width * scale)), Math.Max(1, (int)(drawn.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var size = new SKImageInfo(
+            Math.Max(1, (int)(drawn.Width * scale)), Math.Max(1, (int)(drawn.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var small = drawn.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return SKImage.FromBitmap(small);
     }

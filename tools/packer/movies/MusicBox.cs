@@ -24,7 +24,8 @@ internal static class MusicBox
             {
                 string[] parts = word.Split(':');
                 float length = 1;
-                if ((parts.Length > 1 && !float.TryParse(parts[1], CultureInfo.InvariantCulture, out length)) || (parts[0] != "-" && PitchOf(parts[0]) is null))
+                if ((parts.Length > 1 && !float.TryParse(parts[1], CultureInfo.InvariantCulture, out length))
+                    || (parts[0] != "-" && PitchOf(parts[0]) is null))
                     refuse($"\"{word}\" is no note");
                 else if (PitchOf(parts[0]) is { } pitch)
                     Pluck(sum, (int)(beat * 60 / tune.Tempo * Rate), pitch);
@@ -42,13 +43,15 @@ internal static class MusicBox
     {
         bool isSharp = note.Length == 3 && note[1] == '#';
         int letter = note.Length == (isSharp ? 3 : 2) && note[0] != ' ' ? Letters.IndexOf(note[0]) : -1;
-        return letter >= 0 && char.IsAsciiDigit(note[^1]) ? 440 * MathF.Pow(2, (letter + (isSharp ? 1 : 0) - 9) / 12f + (note[^1] - '4')) : null;
+        return letter >= 0 && char.IsAsciiDigit(note[^1])
+            ? 440 * MathF.Pow(2, (letter + (isSharp ? 1 : 0) - 9) / 12f + (note[^1] - '4')) : null;
     }
 
     /// <summary>High partials die away first, as they do on steel.</summary>
     private static void Pluck(float[] sum, int start, float pitch)
     {
-        foreach (var (partial, strength, fade) in (ReadOnlySpan<(float, float, float)>)[(1f, 1f, 2.2f), (2f, .28f, 4f), (4.02f, .22f, 9f), (7.1f, .08f, 20f)])
+        foreach (var (partial, strength, fade) in (ReadOnlySpan<(float, float, float)>)[(1f, 1f, 2.2f), (2f, .28f, 4f), (4.02f, .22f, 9f),
+            (7.1f, .08f, 20f)])
         {
             for (int i = start; i < sum.Length && i < start + 2.5f * Rate; i++)
             {

@@ -14,7 +14,8 @@ public sealed class PictureOffsets
     public PictureOffsets(IEnumerable<PictureRow> rows, float density)
     {
         foreach (PictureRow row in rows)
-            _offsets[row.Path] = string.Create(CultureInfo.InvariantCulture, $"{row.Place.Offset.X / density:0.##},{row.Place.Offset.Y / density:0.##}");
+            _offsets[row.Path] =
+                string.Create(CultureInfo.InvariantCulture, $"{row.Place.Offset.X / density:0.##},{row.Place.Offset.Y / density:0.##}");
     }
 
     /// <summary>Gives a cell's value: the lower left corner, in units of the screen, for "=offset:PATH", and else what it holds.</summary>

@@ -8,7 +8,8 @@ namespace Paperlight.Packer;
 
 /// <summary>
 /// The pictures that every row of a table makes: those of "cards.pictures.csv" stand in "cards.set.csv". There "{pose}" is what the row has
-/// in its column "pose", and "{grown-pose|pose}" the same where "grown-pose" is empty. A number is written as names have it, in nine digits.
+/// in its column "pose", and "{grown-pose|pose}" the same where "grown-pose" is empty. A number is written as names have it, in nine
+/// digits.
 /// </summary>
 internal sealed partial class PictureSet
 {

@@ -10,7 +10,8 @@ namespace Paperlight.Packer;
 /// <summary>
 /// Reads tables that make many pictures from puppets, one a row: path, puppet, pose, costume, face, crop, size and setting.
 /// The face "*" stands for every face of the puppet, whose number takes the place of "{face}" in the path. A setting like
-/// "hill.svg#icon" shows the part of the drawing that its view "icon" names, and "hill.svg?grown" what it becomes. Beside a <see cref="PictureSet"/> a table has columns of its own.
+/// "hill.svg#icon" shows the part of the drawing that its view "icon" names, and "hill.svg?grown" what it becomes. Beside a
+/// <see cref="PictureSet"/> a table has columns of its own.
 /// </summary>
 public sealed class PicturesTable
 {
@@ -89,7 +90,9 @@ public sealed class PicturesTable
             Add(new PictureRow(cells[0], figure, place, Setting(Cell(7)), line));
         else
             foreach (Face face in puppet.Faces)
-                Add(new PictureRow(cells[0].Replace("{face}", face.Number.ToString("D2", CultureInfo.InvariantCulture), StringComparison.Ordinal),
+                Add(
+                    new PictureRow(
+                        cells[0].Replace("{face}", face.Number.ToString("D2", CultureInfo.InvariantCulture), StringComparison.Ordinal),
                     figure with { Face = face.Name }, place, Setting(Cell(7)), line));
     }
 
@@ -105,7 +108,8 @@ public sealed class PicturesTable
     private SKSizeI? ReadSize(string text)
     {
         string[] sides = text.Split('x');
-        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0 && height > 0
+        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width > 0
+            && height > 0
             ? new SKSizeI((int)MathF.Round(width * _density), (int)MathF.Round(height * _density))
             : null;
     }

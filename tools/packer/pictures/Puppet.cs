@@ -10,14 +10,17 @@ public sealed record Joint(string Name, Joint? Parent, SKPoint At);
 /// <summary>How a pose moves one joint: turned by degrees and shifted, both in the space of its parent.</summary>
 public readonly record struct Turn(float Degrees, float X, float Y);
 
-/// <summary>A named rectangle of the puppet. One that lies "within" another has a place in it; "only" leaves just the face's features.</summary>
+/// <summary>
+/// A named rectangle of the puppet. One that lies "within" another has a place in it; "only" leaves just the face's features.
+/// </summary>
 public sealed record Crop(string Name, SKRect Rect, string? Within, bool OnlyFace);
 
 /// <param name="Back">Seen from behind.</param>
 /// <param name="Choices">Which option each group of parts shows.</param>
 /// <param name="Nearest">Joints whose parts are held before all others, such as a hand before the face.</param>
 public sealed record Pose(
-    string Name, bool Back, IReadOnlyDictionary<string, Turn> Turns, IReadOnlyDictionary<string, string> Choices, IReadOnlySet<string> Nearest);
+    string Name, bool Back, IReadOnlyDictionary<string, Turn> Turns, IReadOnlyDictionary<string, string> Choices,
+    IReadOnlySet<string> Nearest);
 
 /// <param name="Number">By which the game asks for the face.</param>
 public sealed record Face(string Name, int Number, IReadOnlyDictionary<string, string> Choices);
@@ -30,7 +33,8 @@ public sealed record Costume(string Name, IReadOnlyDictionary<string, string> Ch
 /// <param name="Area">How much of them; null for all.</param>
 /// <param name="Weight">How strongly it is drawn down, beside its stiffness.</param>
 public sealed record Chain(
-    string Name, string Joint, IReadOnlyList<SKPoint> Points, IReadOnlySet<string> Parts, SKRect? Area, float Stiffness, float Drag, float Weight)
+    string Name, string Joint, IReadOnlyList<SKPoint> Points, IReadOnlySet<string> Parts, SKRect? Area, float Stiffness, float Drag,
+    float Weight)
 {
     /// <summary>The bone at a point.</summary>
     internal string BoneAt(int point) => point == 0 ? Name : $"{Name}{point}";
@@ -133,7 +137,8 @@ public sealed class Puppet
             && (FaceGroups.Contains(part.Group) ? face != null && face.GetValueOrDefault(part.Group) == part.Option : IsChosen(part));
 
         bool IsChosen(PuppetPart part) =>
-            part.Option == null || part.Option == (pose.Choices.GetValueOrDefault(part.Group) ?? costume.Choices.GetValueOrDefault(part.Group));
+            part.Option == null
+                || part.Option == (pose.Choices.GetValueOrDefault(part.Group) ?? costume.Choices.GetValueOrDefault(part.Group));
 
         return Parts.Where(IsShown).OrderBy(part => LayerOf(part, pose));
     }
@@ -155,7 +160,8 @@ public sealed class Puppet
         {
             if (!pose.Turns.TryGetValue(at.Name, out Turn turn))
                 continue;
-            SKMatrix own = SKMatrix.CreateTranslation(turn.X, turn.Y).PreConcat(SKMatrix.CreateRotationDegrees(turn.Degrees, at.At.X, at.At.Y));
+            SKMatrix own = SKMatrix.CreateTranslation(turn.X, turn.Y)
+                .PreConcat(SKMatrix.CreateRotationDegrees(turn.Degrees, at.At.X, at.At.Y));
             matrix = own.PreConcat(matrix);
         }
         return matrix;

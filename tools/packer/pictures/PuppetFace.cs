@@ -67,7 +67,9 @@ internal sealed class PuppetFace
         ? (face % Columns, face / Columns)
         : face < 12 ? (face % 3, face / 3) : (3, face - 12);
 
-    /// <summary>Draws the head with one feature or with none, so that what hangs over it covers it and what is thin lets the skin through.</summary>
+    /// <summary>
+    /// Draws the head with one feature or with none, so that what hangs over it covers it and what is thin lets the skin through.
+    /// </summary>
     private SKBitmap Draw(string? feature, Face face, SKRect area, SKSizeI size)
     {
         SKBitmap picture = new(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -92,7 +94,8 @@ internal sealed class PuppetFace
 
     private SKRect Measure(string feature)
     {
-        var all = new PuppetSheet(FigureBones.Head, [.. puppet.Parts.Where(part => puppet.FaceGroups.Contains(part.Group) && Shows(feature, part))]);
+        var all = new PuppetSheet(
+            FigureBones.Head, [.. puppet.Parts.Where(part => puppet.FaceGroups.Contains(part.Group) && Shows(feature, part))]);
         all.Measure(costume, puppet.Size);
         var area = all.Area;
         area.Inflate(Margin, Margin);

@@ -56,7 +56,8 @@ internal sealed partial class PuppetModel
         back = Pile(puppet.Shown(bare, true), front);
         FindCovers(front);
         FindCovers(back);
-        ground = front.Where(static sheet => FigureBones.IsLeg(sheet.Joint)).Select(static sheet => sheet.Area.Bottom).DefaultIfEmpty(puppet.Size.Height).Max();
+        ground = front.Where(static sheet => FigureBones.IsLeg(sheet.Joint)).Select(static sheet => sheet.Area.Bottom)
+            .DefaultIfEmpty(puppet.Size.Height).Max();
         Bones = FindBones();
         for (int i = 0; i < Bones.Count; i++)
             boneNumbers[Bones[i].Name] = i;
@@ -169,7 +170,8 @@ internal sealed partial class PuppetModel
         [
             ground,
             ground with { Name = FigureBones.Shadow },
-            .. puppet.Joints.Values.Select(joint => new FigureBone(joint.Name, FigureBones.ParentOf(joint), ToSpace(joint.At.X, joint.At.Y, 0f))),
+            .. puppet.Joints.Values.Select(
+                joint => new FigureBone(joint.Name, FigureBones.ParentOf(joint), ToSpace(joint.At.X, joint.At.Y, 0f))),
             .. Chains.SelectMany(chain => chain.Points.Select((point, i) =>
                 new FigureBone(chain.BoneAt(i), i == 0 ? chain.Joint : chain.BoneAt(i - 1), ToSpace(point.X, point.Y, 0f)))),
         ];

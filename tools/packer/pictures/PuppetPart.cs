@@ -58,11 +58,13 @@ public sealed class PuppetPart
     internal IReadOnlyList<SvgSheet> Sheets(string costume) =>
         _sheets.GetOrAdd(costume, name => new Lazy<IReadOnlyList<SvgSheet>>(() => _draw(name))).Value;
 
-    internal static IReadOnlyList<SvgSheet> Draw(IEnumerable<XElement> definitions, XElement part, IReadOnlyDictionary<string, string> colors, SKSize size)
+    internal static IReadOnlyList<SvgSheet> Draw(
+        IEnumerable<XElement> definitions, XElement part, IReadOnlyDictionary<string, string> colors, SKSize size)
     {
         XElement root = new(SvgSource.Namespace + "svg",
             new XAttribute("width", size.Width + 2 * Margin), new XAttribute("height", size.Height + 2 * Margin),
-            new XAttribute("viewBox", FormattableString.Invariant($"{-Margin} {-Margin} {size.Width + 2 * Margin} {size.Height + 2 * Margin}")),
+            new XAttribute("viewBox",
+                FormattableString.Invariant($"{-Margin} {-Margin} {size.Width + 2 * Margin} {size.Height + 2 * Margin}")),
             definitions.Select(element => SvgSource.Copy(element, colors)),
             part.Elements().Select(element => SvgSource.Copy(element, colors)));
         return SvgSheets.Cut(root);

@@ -82,7 +82,8 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
     {
         const int Step = 4;
         const int Beyond = 200;
-        using SKBitmap small = new((int)(puppet.Width + 2 * Beyond) / Step, (int)(puppet.Height + 2 * Beyond) / Step, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using SKBitmap small = new(
+            (int)(puppet.Width + 2 * Beyond) / Step, (int)(puppet.Height + 2 * Beyond) / Step, SKColorType.Rgba8888, SKAlphaType.Premul);
         using SKCanvas canvas = new(small);
         canvas.Scale(1f / Step);
         canvas.Translate(Beyond, Beyond);
@@ -97,6 +98,7 @@ internal sealed class PuppetSheet(string? joint, IReadOnlyList<PuppetPart> parts
             (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
         }
 
-        Area = right == 0 ? SKRect.Empty : new SKRect(left * Step - Beyond, top * Step - Beyond, right * Step - Beyond, bottom * Step - Beyond);
+        Area = right == 0
+            ? SKRect.Empty : new SKRect(left * Step - Beyond, top * Step - Beyond, right * Step - Beyond, bottom * Step - Beyond);
     }
 }

@@ -12,9 +12,12 @@ public sealed class PuppetShelf(string folder, SourceErrors errors)
     public string PathOf(string name) => Path.Combine(folder, name + PuppetSource.Extension);
 
     public Puppet? Get(string name) =>
-        _puppets.GetOrAdd(name, key => new Lazy<Puppet?>(() => File.Exists(PathOf(key)) ? PuppetSource.Load(PathOf(key), errors) : null)).Value;
+        _puppets.GetOrAdd(name,
+            key => new Lazy<Puppet?>(() => File.Exists(PathOf(key)) ? PuppetSource.Load(PathOf(key), errors) : null)).Value;
 
-    /// <summary>Gives the puppet of a figure when all that the figure names exists, and else says at the asking place what does not.</summary>
+    /// <summary>
+    /// Gives the puppet of a figure when all that the figure names exists, and else says at the asking place what does not.
+    /// </summary>
     public Puppet? Find(Figure figure, string path, int line, SourceErrors found)
     {
         if (Get(figure.Puppet) is not { } puppet)

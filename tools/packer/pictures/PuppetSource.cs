@@ -12,7 +12,8 @@ public sealed partial class PuppetSource
 {
     public const string Extension = ".puppet.xml";
 
-    private static readonly HashSet<string> Known = ["Colors", "Definitions", "Joint", "Part", "Costume", "Pose", "Face", "Crop", "Chain", "Ball"];
+    private static readonly HashSet<string> Known =
+        ["Colors", "Definitions", "Joint", "Part", "Costume", "Pose", "Face", "Crop", "Chain", "Ball"];
 
     private readonly string _path;
     private readonly XElement _root;
@@ -61,7 +62,8 @@ public sealed partial class PuppetSource
         if (_failed)
             return null;
         float lift = (float?)_root.Attribute("lift") ?? 1;
-        return new Puppet(Name(_root), size, lift, _joints, [.. _parts.OrderBy(part => part.Layer)], poses, costumes, faces, crops, chains, balls);
+        return new Puppet(Name(_root), size, lift, _joints, [.. _parts.OrderBy(part => part.Layer)], poses, costumes, faces, crops, chains,
+            balls);
     }
 
     // One "like" another has its parts, choices and colours, but for what it says itself.
@@ -120,14 +122,16 @@ public sealed partial class PuppetSource
             Fail(element, "side is front, back or both");
         CheckShapes([element], costume);
         XElement[] definitions = [.. _root.Elements("Definitions").Select(found => new XElement("defs", found.Elements()))];
-        _parts.Add(new PuppetPart(Name(element), joint, costume, side, (int)(Numbers(element, "layer", 1)?[0] ?? 0), (float?)element.Attribute("lift") ?? 1,
+        _parts.Add(new PuppetPart(
+            Name(element), joint, costume, side, (int)(Numbers(element, "layer", 1)?[0] ?? 0), (float?)element.Attribute("lift") ?? 1,
             name => PuppetPart.Draw(definitions, element, _colors[name], size)));
     }
 
     private void CheckShapes(IEnumerable<XElement> holders, string? costume)
     {
         if (_colors.Count > 0)
-            SvgSource.Check(_path, holders.Descendants(), _ids, _colors.GetValueOrDefault(costume ?? "") ?? _colors.Values.First(), _errors);
+            SvgSource.Check(_path, holders.Descendants(), _ids, _colors.GetValueOrDefault(costume ?? "") ?? _colors.Values.First(),
+                _errors);
     }
 
     /// <summary>Reads choices of parts; what one leaves open is as in the first of its kind.</summary>
@@ -137,7 +141,8 @@ public sealed partial class PuppetSource
         foreach (XElement element in _root.Elements(kind))
         {
             Dictionary<string, string> choices = read.Count > 0 ? new(read[0].Choices) : [];
-            foreach (XAttribute attribute in element.Attributes().Where(attribute => attribute.Name.LocalName is not ("name" or "turn" or "back" or "nearest" or "number")))
+            foreach (XAttribute attribute in element.Attributes()
+                .Where(attribute => attribute.Name.LocalName is not ("name" or "turn" or "back" or "nearest" or "number")))
             {
                 string group = attribute.Name.LocalName;
                 choices[group] = attribute.Value;
@@ -171,10 +176,12 @@ public sealed partial class PuppetSource
     private Dictionary<string, Turn> ReadTurns(XElement element)
     {
         Dictionary<string, Turn> turns = [];
-        foreach (string turn in ((string?)element.Attribute("turn") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (string turn in ((string?)element.Attribute("turn") ?? "").Split(
+            ',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             string[] words = turn.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            float[] numbers = [.. words.Skip(1).Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+            float[] numbers = [.. words.Skip(1)
+                .Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
             if (!_joints.ContainsKey(words[0]))
                 Fail(element, $"there is no joint \"{words[0]}\"");
             else if (numbers.Length is not (1 or 3) || numbers.Any(float.IsNaN))
@@ -194,7 +201,9 @@ public sealed partial class PuppetSource
             string? within = (string?)element.Attribute("within");
             if (within != null && !crops.Exists(crop => crop.Name == within))
                 Fail(element, $"no crop \"{within}\" stands before this one");
-            crops.Add(new Crop(Name(element), SKRect.Create(rect[0], rect[1], rect[2], rect[3]), within, (string?)element.Attribute("only") == "face"));
+            crops.Add(
+                new Crop(Name(element), SKRect.Create(rect[0], rect[1], rect[2], rect[3]), within,
+                    (string?)element.Attribute("only") == "face"));
         }
         if (crops.Count == 0)
             Fail(_root, "a puppet needs a <Crop>");

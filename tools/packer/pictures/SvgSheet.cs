@@ -7,4 +7,5 @@ public sealed record SvgSheet(float Lift, SKPicture? Shapes, FigurePlace? Figure
 
 /// <summary>Where a puppet stands in a picture, and how. What is left out comes from the table row that uses the picture.</summary>
 public sealed record FigurePlace(
-    SKMatrix Matrix, SKRect Place, float Lift, string? Puppet, string? Pose, string? Costume, string? Face, string? Crop, string? Only, bool Mirrored, int Line);
+    SKMatrix Matrix, SKRect Place, float Lift, string? Puppet, string? Pose, string? Costume, string? Face, string? Crop, string? Only,
+    bool Mirrored, int Line);

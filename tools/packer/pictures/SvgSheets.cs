@@ -94,7 +94,8 @@ internal sealed partial class SvgSheets
     {
         XElement drawing = new(_root.Name, _root.Attributes(), _definitions, shapes);
         using SKSvg svg = new();
-        SKPicture picture = svg.FromSvg(drawing.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidOperationException("The drawing is empty.");
+        SKPicture picture = svg.FromSvg(drawing.ToString(SaveOptions.DisableFormatting))
+            ?? throw new InvalidOperationException("The drawing is empty.");
         return Trim(picture);
     }
 
@@ -128,7 +129,8 @@ internal sealed partial class SvgSheets
         SKMatrix matrix = SKMatrix.Identity;
         foreach (Match step in Steps().Matches(text ?? ""))
         {
-            float[] n = [.. Numbers().Matches(step.Groups[2].Value).Select(match => float.Parse(match.Value, CultureInfo.InvariantCulture))];
+            float[] n =
+                [.. Numbers().Matches(step.Groups[2].Value).Select(match => float.Parse(match.Value, CultureInfo.InvariantCulture))];
             matrix = matrix.PreConcat((step.Groups[1].Value, n.Length) switch
             {
                 ("translate", 1) => SKMatrix.CreateTranslation(n[0], 0),

@@ -45,14 +45,17 @@ internal static partial class SvgSource
         XElement copy = new(Namespace + element.Name.LocalName,
             element.Attributes().Where(attribute => !attribute.IsNamespaceDeclaration)
                 .Select(attribute => new XAttribute(attribute.Name, Fill(attribute.Value, colors))));
-        copy.Add(element.Nodes().Where(node => node is XElement or XText).Select(node => node is XElement child ? (XNode)Copy(child, colors) : node));
+        copy.Add(element.Nodes().Where(node => node is XElement or XText)
+            .Select(node => node is XElement child ? (XNode)Copy(child, colors) : node));
         return copy;
     }
 
     private static string Fill(string value, IReadOnlyDictionary<string, string> colors) =>
         value.Contains('$') ? ColorNames().Replace(value, match => colors.GetValueOrDefault(match.Groups[1].Value, match.Value)) : value;
 
-    public static void Check(string path, IEnumerable<XElement> shapes, IReadOnlySet<string> ids, IReadOnlyDictionary<string, string> colors, SourceErrors errors)
+    public static void Check(
+        string path, IEnumerable<XElement> shapes, IReadOnlySet<string> ids, IReadOnlyDictionary<string, string> colors,
+        SourceErrors errors)
     {
         foreach (XElement element in shapes)
         {
@@ -74,7 +77,8 @@ internal static partial class SvgSource
     }
 
     private static void CheckNames(
-        string path, XElement element, XAttribute attribute, IReadOnlySet<string> ids, IReadOnlyDictionary<string, string> colors, SourceErrors errors)
+        string path, XElement element, XAttribute attribute, IReadOnlySet<string> ids, IReadOnlyDictionary<string, string> colors,
+        SourceErrors errors)
     {
         foreach (Match match in ColorNames().Matches(attribute.Value))
             if (!colors.ContainsKey(match.Groups[1].Value))

@@ -58,9 +58,11 @@ internal sealed class PortraitBends(Puppet puppet, Pose pose)
 
     private static SKPoint At(Puppet puppet, Pose pose, string joint) => puppet.Place(joint, pose).MapPoint(puppet.Joints[joint].At);
 
-    private static bool IsLeg(string? joint) => joint is not null && (joint.StartsWith("Leg", StringComparison.Ordinal) || joint.StartsWith("Shin", StringComparison.Ordinal));
+    private static bool IsLeg(string? joint) =>
+        joint is not null && (joint.StartsWith("Leg", StringComparison.Ordinal) || joint.StartsWith("Shin", StringComparison.Ordinal));
 
-    private static SKPoint Rotate(SKPoint point, SKPoint center, float degrees) => SKMatrix.CreateRotationDegrees(degrees, center.X, center.Y).MapPoint(point);
+    private static SKPoint Rotate(SKPoint point, SKPoint center, float degrees) =>
+        SKMatrix.CreateRotationDegrees(degrees, center.X, center.Y).MapPoint(point);
 
     /// <summary>How far a part lies before the middle of the head.</summary>
     private static float Depth(string group) => group switch

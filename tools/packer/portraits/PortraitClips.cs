@@ -38,7 +38,8 @@ internal sealed class PortraitClips(float tempo, float spirit)
     private AnimationClip Talk()
     {
         var clip = Start(2f, out float length);
-        Set(clip, "HeadY", time => spirit * (-.7f * Bump(time, length * .08f, length * .3f) + -.4f * Bump(time, length * .42f, length * .3f)));
+        Set(clip, "HeadY", time => spirit
+            * (-.7f * Bump(time, length * .08f, length * .3f) + -.4f * Bump(time, length * .42f, length * .3f)));
         Set(clip, "HeadTilt", time => spirit * .5f * Bump(time, 0f, length));
         Set(clip, "ArmR", time => spirit * .5f * Bump(time, length * .1f, length * .7f));
         Set(clip, "Blink", time => Blink(time + blinks[0] - length * .5f));
@@ -49,7 +50,10 @@ internal sealed class PortraitClips(float tempo, float spirit)
     private AnimationClip Delight()
     {
         var clip = Start(2.2f, out float length);
-        Set(clip, "Rise", time => spirit * (-.4f * Bump(time, 0f, length * .18f) + Bump(time, length * .14f, length * .26f) - .3f * Bump(time, length * .39f, length * .16f)));
+        Set(
+            clip, "Rise", time => spirit
+                * (-.4f * Bump(time, 0f, length * .18f) + Bump(time, length * .14f, length * .26f)
+                    - .3f * Bump(time, length * .39f, length * .16f)));
         Set(clip, "ArmR", time => spirit * Bump(time, length * .1f, length * .6f));
         Set(clip, "ArmL", time => spirit * Bump(time, length * .13f, length * .6f));
         Set(clip, "HeadTilt", time => -.9f * spirit * Bump(time, length * .25f, length * .7f));
@@ -77,9 +81,11 @@ internal sealed class PortraitClips(float tempo, float spirit)
         return Set(new ClipBuilder(length), "Breath", time => Bump(time, 0f, end));
     }
 
-    private static ClipBuilder Set(ClipBuilder clip, string parameter, Func<float, float> value) => clip.Set("", nameof(Portrait), parameter, value);
+    private static ClipBuilder Set(ClipBuilder clip, string parameter, Func<float, float> value) =>
+        clip.Set("", nameof(Portrait), parameter, value);
 
-    private static float Wave(float time, float length, int times, float shift = 0f) => MathF.Sin((time / length * times - shift) * MathF.Tau);
+    private static float Wave(float time, float length, int times, float shift = 0f) =>
+        MathF.Sin((time / length * times - shift) * MathF.Tau);
 
     /// <summary>Rises softly from 0 to 1 and falls again.</summary>
     private static float Bump(float time, float start, float length) =>

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Paperlight.Packer;
 
-/// <summary>Cuts a puppet into the pieces of its portrait: what it wears, every face it can make, lids and lips that move, and touch areas.</summary>
+/// <summary>
+/// Cuts a puppet into the pieces of its portrait: what it wears, every face it can make, lids and lips that move, and touch areas.
+/// </summary>
 internal sealed class PortraitCutter(Puppet puppet, Figure figure)
 {
     private const string Lids = "shut";
@@ -73,7 +75,8 @@ internal sealed class PortraitCutter(Puppet puppet, Figure figure)
         yield return Touch("D_REF_UPPER_BODY", "Spine", new SKRect(hip.X - half, neck.Y, hip.X + half, middle));
         yield return Touch("D_REF_HEAD", "Head", new SKRect(head.Left - 30, head.Top - 70, head.Right + 30, head.MidY - 20));
         yield return Touch("D_REF_FACE", "Head", new SKRect(head.Left, head.MidY - 20, head.Right, head.Bottom));
-        foreach (var (name, group) in new[] { ("D_REF_ARM_R1", "arm_r"), ("D_REF_ARM_L1", "arm_l"), ("D_REF_HAND_R", "hand_r"), ("D_REF_HAND_L", "hand_l") })
+        foreach (var (name, group) in new[] { ("D_REF_ARM_R1", "arm_r"), ("D_REF_ARM_L1", "arm_l"), ("D_REF_HAND_R", "hand_r"),
+            ("D_REF_HAND_L", "hand_l") })
         {
             if (puppet.Shown(figure).FirstOrDefault(part => part.Group == group) is { } part)
                 yield return Touch(name, part.Joint!, AreaOf(part));

@@ -15,7 +15,8 @@ internal sealed class PortraitPainter(Puppet puppet, Figure figure, IReadOnlyLis
         .GroupBy(part => puppet.LayerOf(part, puppet.PoseOf(figure.Pose)))];
 
     /// <summary>The pictures of all that is drawn, one for each part of the puppet however many pieces show it.</summary>
-    /// <remarks>One after another: parts that are drawn at once come out a little different each time, and players would load them again.</remarks>
+    /// <remarks>One after another: parts that are drawn at once come out a little different each time, and players would load them
+    /// again.</remarks>
     internal Dictionary<PuppetPart, SKBitmap> Paint() =>
         pieces.Select(static piece => piece.Part).OfType<PuppetPart>().Distinct()
             .Select(part => (part, Picture: Paint(part, pieces.First(piece => piece.Part == part).Area)))
@@ -23,7 +24,8 @@ internal sealed class PortraitPainter(Puppet puppet, Figure figure, IReadOnlyLis
 
     private SKBitmap Paint(PuppetPart part, SKRect area)
     {
-        var picture = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var picture = new SKBitmap(
+            new SKImageInfo((int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(-area.Left, -area.Top);
         Draw(canvas, part);

@@ -26,7 +26,8 @@ internal sealed record PortraitRow(int Number, Figure Figure, float Tempo, float
             string[] cells = lines[i].Split(',', StringSplitOptions.TrimEntries);
             if (cells is [""] || cells[0].StartsWith('#'))
                 continue;
-            if (cells.Length != 7 || !int.TryParse(cells[0], out int number) || ReadNumber(cells[5]) is not { } tempo || ReadNumber(cells[6]) is not { } spirit)
+            if (cells.Length != 7 || !int.TryParse(cells[0], out int number) || ReadNumber(cells[5]) is not { } tempo
+                || ReadNumber(cells[6]) is not { } spirit)
             {
                 errors.Add(file, i + 1, "a portrait needs a number, four names, and a tempo and spirit above 0");
                 continue;

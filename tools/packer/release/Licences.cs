@@ -8,8 +8,8 @@ using System.Text.Json;
 namespace Paperlight.Packer;
 
 /// <summary>
-/// The licences of all that a program consists of. Packages bring theirs; for those that do not, and for what is no package, there are texts
-/// of our own. One counts for the package of its name and for those whose names go on with a dot.
+/// The licences of all that a program consists of. Packages bring theirs; for those that do not, and for what is no package, there are
+/// texts of our own. One counts for the package of its name and for those whose names go on with a dot.
 /// </summary>
 public sealed class Licences
 {
@@ -38,7 +38,8 @@ public sealed class Licences
             if (files[false].Any())
                 texts[name] = string.Join('\n', files[false]);
             else if (!Array.Exists(own, work => name == work || name.StartsWith(work + ".", StringComparison.Ordinal)))
-                errors.Add(program, 0, $"the package {name} brings no licence: write one for it, with the copyright that its .nuspec states");
+                errors.Add(program, 0,
+                    $"the package {name} brings no licence: write one for it, with the copyright that its .nuspec states");
         }
     }
 
@@ -72,14 +73,16 @@ public sealed class Licences
             if (library.Value.GetProperty("type").GetString() == "project")
                 continue;
             string[] parts = library.Name.Split('/');
-            yield return (parts[0].StartsWith(prefixOfRuntime, StringComparison.Ordinal) ? parts[0][prefixOfRuntime.Length..] : parts[0], parts[1]);
+            yield return (parts[0].StartsWith(prefixOfRuntime, StringComparison.Ordinal) ? parts[0][prefixOfRuntime.Length..] : parts[0],
+                parts[1]);
         }
     }
 
     private static IEnumerable<string> FindTexts(string package)
     {
         var options = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 1 };
-        return Directory.EnumerateFiles(package, "*", options).Where(static file => IsLicence(file) || IsNotice(file)).Order(StringComparer.Ordinal);
+        return Directory.EnumerateFiles(package, "*", options).Where(static file => IsLicence(file) || IsNotice(file))
+            .Order(StringComparer.Ordinal);
     }
 
     private static bool IsLicence(string file) => Path.GetFileName(file).StartsWith("LICEN", StringComparison.OrdinalIgnoreCase);

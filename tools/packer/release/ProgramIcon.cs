@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Paperlight.Packer;
 
-/// <summary>One drawing in all the sizes that desktops show it in, in the file that they want: .icns on macOS, .ico anywhere else.</summary>
+/// <summary>
+/// One drawing in all the sizes that desktops show it in, in the file that they want: .icns on macOS, .ico anywhere else.
+/// </summary>
 internal static class ProgramIcon
 {
     private static readonly int[] sizes = [16, 24, 32, 48, 64, 256];

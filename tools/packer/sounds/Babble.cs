@@ -15,8 +15,8 @@ namespace Paperlight.Packer;
 internal static partial class Babble
 {
     /// <summary>
-    /// Seconds in which a line of two rows has appeared. Of what would take longer the middle is left out: it only has to sound like it, and
-    /// the end tells what is meant.
+    /// Seconds in which a line of two rows has appeared. Of what would take longer the middle is left out: it only has to sound like it,
+    /// and the end tells what is meant.
     /// </summary>
     private const double Longest = 3.5;
 

@@ -31,7 +31,8 @@ internal sealed record Score(IReadOnlyList<ScorePart> Parts)
 
 internal sealed record ScorePart(Instrument Instrument, string Notes)
 {
-    private static readonly Dictionary<string, double> strengths = new() { ["pp"] = 0.4, ["p"] = 0.55, ["mp"] = 0.7, ["mf"] = 0.85, ["f"] = 1.0 };
+    private static readonly Dictionary<string, double> strengths =
+        new() { ["pp"] = 0.4, ["p"] = 0.55, ["mp"] = 0.7, ["mf"] = 0.85, ["f"] = 1.0 };
 
     public float Volume { get; set; } = 0.5f;
     public float Pan { get; set; }
@@ -87,7 +88,8 @@ internal sealed record ScorePart(Instrument Instrument, string Notes)
     }
 
     private static Note ReadNote(string name) =>
-        name.Length > 2 && char.IsAsciiLetterLower(name[^1]) ? new Note(ReadTone(name[..^1]), name[^1]) : new Note(ReadTone(name), Note.NoVowel);
+        name.Length > 2 && char.IsAsciiLetterLower(name[^1])
+            ? new Note(ReadTone(name[..^1]), name[^1]) : new Note(ReadTone(name), Note.NoVowel);
 
     /// <summary>C4 is 60.</summary>
     private static int ReadTone(string name)

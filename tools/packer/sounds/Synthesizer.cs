@@ -6,7 +6,9 @@ using Engine;
 
 namespace Paperlight.Packer;
 
-/// <summary>Plays a score as players would: not quite in time, and not every note as loud. The same score always gives the same samples.</summary>
+/// <summary>
+/// Plays a score as players would: not quite in time, and not every note as loud. The same score always gives the same samples.
+/// </summary>
 internal static class Synthesizer
 {
     private const int Rate = Mixer.Rate;
@@ -66,7 +68,8 @@ internal static class Synthesizer
         if (part.Breath > 0.0)
             timbre = timbre with { Breath = part.Breath };
         return new Played(
-            timbre, timbre.For(frequency, strength, note.Vowel, part.Throat), frequency, (int)((note.Beat * beat + late) * Rate), note.Length * beat,
+            timbre, timbre.For(frequency, strength, note.Vowel, part.Throat), frequency, (int)((note.Beat * beat + late) * Rate),
+            note.Length * beat,
             (float)(level * Math.Sqrt((1.0 - part.Pan) / 2.0)), (float)(level * Math.Sqrt((1.0 + part.Pan) / 2.0)));
     }
 

@@ -15,31 +15,45 @@ internal sealed record Timbre(Partial[] Partials, double Attack, double Release)
     private const double Air = 2200.0;
 
     private static readonly Timbre musicBox = new(
-        [new(1, 1, 1.8), new(2, 0.3, 2.8), new(3.01, 0.22, 4.5), new(4.2, 0.12, 8), new(5.4, 0.14, 11), new(8.1, 0.05, 22)], 0.002, 0.5) { Softness = 0.2 };
+        [new(1, 1, 1.8), new(2, 0.3, 2.8), new(3.01, 0.22, 4.5), new(4.2, 0.12, 8), new(5.4, 0.14, 11), new(8.1, 0.05, 22)], 0.002,
+        0.5)
+    { Softness = 0.2 };
     private static readonly Timbre bell = new(
         [
-            new(0.5, 0.5, 0.35), new(1, 0.6, 0.7), new(1.19, 0.45, 0.9), new(1.5, 0.2, 1.4), new(2, 1, 1.2), new(2.51, 0.16, 2.2), new(2.66, 0.2, 2.4),
-            new(3.01, 0.3, 2.8), new(4.17, 0.2, 4.5), new(5.43, 0.12, 6), new(6.8, 0.08, 9), new(8.2, 0.06, 12), new(10.1, 0.05, 17), new(12.3, 0.03, 24),
-        ], 0.001, 0.35) { Rustle = 0.3, RustleDecay = 70.0, Softness = 0.15 };
+            new(0.5, 0.5, 0.35), new(1, 0.6, 0.7), new(1.19, 0.45, 0.9), new(1.5, 0.2, 1.4), new(2, 1, 1.2), new(2.51, 0.16, 2.2),
+            new(2.66, 0.2, 2.4),
+            new(3.01, 0.3, 2.8), new(4.17, 0.2, 4.5), new(5.43, 0.12, 6), new(6.8, 0.08, 9), new(8.2, 0.06, 12), new(10.1, 0.05, 17),
+            new(12.3, 0.03, 24),
+        ], 0.001, 0.35)
+    { Rustle = 0.3, RustleDecay = 70.0, Softness = 0.15 };
     private static readonly Timbre harp = new(
         [
             new(1, 1, 1.8), new(2, 0.6, 2.6), new(3, 0.42, 3.6), new(4, 0.28, 4.8), new(5, 0.2, 6), new(6, 0.13, 7.5), new(7, 0.09, 9),
             new(8, 0.06, 11), new(10, 0.03, 14),
-        ], 0.003, 0.3) { Softness = 0.25 };
+        ], 0.003, 0.3)
+    { Softness = 0.25 };
     private static readonly Timbre pad = new(
         [
             new(1, 0.5), new(0.9968, 0.35), new(1.0035, 0.35), new(2, 0.2), new(2.006, 0.2), new(3, 0.12), new(2.991, 0.1), new(4.01, 0.1),
             new(5, 0.06), new(6.01, 0.035), new(8, 0.015),
-        ], 0.4, 0.4) { Vibrato = 0.0012, Width = 0.013 };
+        ], 0.4, 0.4)
+    { Vibrato = 0.0012, Width = 0.013 };
     private static readonly Timbre bass = new(
-        [new(1, 1, 1.0), new(2, 0.6, 1.8), new(3, 0.35, 3), new(4, 0.18, 4.5), new(5, 0.1, 6), new(6, 0.05, 8)], 0.008, 0.1) { Softness = 0.25 };
+        [new(1, 1, 1.0), new(2, 0.6, 1.8), new(3, 0.35, 3), new(4, 0.18, 4.5), new(5, 0.1, 6), new(6, 0.05, 8)], 0.008,
+        0.1)
+    { Softness = 0.25 };
     private static readonly Timbre flute = new(
-        [new(1, 1), new(2, 0.38), new(3, 0.2), new(4, 0.07), new(5, 0.04), new(6, 0.02)], 0.05, 0.09) { Vibrato = 0.0035, Rustle = 0.07, Softness = 0.25 };
+        [new(1, 1), new(2, 0.38), new(3, 0.2), new(4, 0.07), new(5, 0.04), new(6, 0.02)], 0.05, 0.09)
+    {
+        Vibrato = 0.0035, Rustle = 0.07,
+        Softness = 0.25
+    };
     private static readonly Timbre tap = new([new(1, 1, 45), new(1.6, 0.5, 60), new(2.7, 0.3, 90)], 0.001, 0.03);
     private static readonly Timbre paper = new([], 0.04, 0.03) { Rustle = 1.0 };
     private static readonly Timbre wood = new([new(1, 1, 32), new(2.76, 0.45, 50), new(5.4, 0.15, 90)], 0.001, 0.04) { Softness = 0.4 };
     private static readonly Timbre brush = new([], 0.006, 0.03) { Rustle = 1.0, RustleDecay = 22.0 };
-    private static readonly Timbre drum = new([new(1, 1, 7), new(1.59, 0.45, 13), new(2.14, 0.25, 18), new(2.65, 0.15, 26)], 0.002, 0.12) { Rustle = 0.25, RustleDecay = 60.0, Scoop = -0.12, Softness = 0.5 };
+    private static readonly Timbre drum = new([new(1, 1, 7), new(1.59, 0.45, 13), new(2.14, 0.25, 18), new(2.65, 0.15, 26)], 0.002, 0.12)
+    { Rustle = 0.25, RustleDecay = 60.0, Scoop = -0.12, Softness = 0.5 };
     private static readonly Timbre voice = new([], 0.035, 0.05) { Vibrato = 0.006, Rustle = 0.03, Scoop = 0.05 };
 
     /// <summary>By which share the tone sways, once it has been held for a while.</summary>

@@ -19,7 +19,8 @@ internal sealed record Vowel((double Frequency, double Level)[] Formants)
         ['u'] = new([(350, 1.0), (750, 0.3), (2400, 0.04)]),
     };
 
-    internal static Vowel Of(char letter) => vowels.TryGetValue(letter, out var vowel) ? vowel : throw new InvalidDataException($"{letter} is no vowel");
+    internal static Vowel Of(char letter) =>
+        vowels.TryGetValue(letter, out var vowel) ? vowel : throw new InvalidDataException($"{letter} is no vowel");
 
     /// <summary>The overtones of a voice at this tone. Who speaks higher opens the mouth less far back, which lifts the formants.</summary>
     /// <param name="frequency">That of the tone.</param>

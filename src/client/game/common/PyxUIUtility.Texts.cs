@@ -59,7 +59,8 @@ public static partial class PyxUIUtility
         return text;
     }
 
-    public static string GetStringTime(int s) => GetStringTime(s / Utility.TIME_HOUR, s % Utility.TIME_HOUR / Utility.TIME_MIN, s % Utility.TIME_MIN);
+    public static string GetStringTime(int s) =>
+        GetStringTime(s / Utility.TIME_HOUR, s % Utility.TIME_HOUR / Utility.TIME_MIN, s % Utility.TIME_MIN);
 
     /// <summary>Puts a number in place of the last characters, as in "No.000".</summary>
     public static string GetStringReplaceNumber(string str, int num, int figure) =>
@@ -83,7 +84,8 @@ public static partial class PyxUIUtility
         return str.Replace("<color>", $"<color=#{bytes & 255:X2}{bytes >> 8 & 255:X2}{bytes >> 16 & 255:X2}>");
     }
 
-    public static void ReplaceColorTagToColorCode(TextEx text, Color color) => text.Content = ReplaceColorTagToColorCode(text.Content, color);
+    public static void ReplaceColorTagToColorCode(TextEx text, Color color) =>
+        text.Content = ReplaceColorTagToColorCode(text.Content, color);
 
     private static string Zeros(int count) => new('0', int.Max(0, count));
 }

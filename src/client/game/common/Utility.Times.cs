@@ -41,7 +41,8 @@ public static partial class Utility
     }
 
     /// <inheritdoc cref="GetProgressDay(DateTime, DateTime)"/>
-    public static int GetProgressDay(long s_time, long e_time) => GetProgressDay(UnixTime.FromUnixTime(s_time), UnixTime.FromUnixTime(e_time));
+    public static int GetProgressDay(long s_time, long e_time) =>
+        GetProgressDay(UnixTime.FromUnixTime(s_time), UnixTime.FromUnixTime(e_time));
 
     /// <summary>A text of the text table with its arguments; empty when there is none.</summary>
     internal static string Text(string key, int number, params ReadOnlySpan<object?> args) =>

@@ -14,11 +14,12 @@ public static partial class Utility
 
     /// <summary>The path counts only for pages of the login server.</summary>
     public static void ShowWebsite(WebViewSetting setting, string path = "", Action? on_complete = null, bool check_access = true) =>
-        ShowWebsite(setting.title, setting.subTitle, GetAddress(setting, path), setting.isWebView, setting.isReturnTop, on_complete, check_access);
+        ShowWebsite(setting.title, setting.subTitle, GetAddress(setting, path), setting.isWebView, setting.isReturnTop, on_complete,
+            check_access);
 
     /// <summary>
-    /// A page inside the game is opened only when it can be reached, unless nobody checks or it comes with the game. However it ends, the caller hears of it,
-    /// also when there is no address.
+    /// A page inside the game is opened only when it can be reached, unless nobody checks or it comes with the game. However it ends, the
+    /// caller hears of it, also when there is no address.
     /// </summary>
     public static void ShowWebsite(
         string? title,

@@ -70,7 +70,8 @@ public partial class DownloadManager
         {
             string name = $"story_text_{story_id:D9}{(scene == 0 ? "" : $"_{scene:D2}")}";
             var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "story_text", name);
-            loader.Load<TextAsset>(path, AssetLoadFlag.IgnoreError, () => AddVoices(AssetLoadManager.current!.GetAsset<TextAsset>(), stories));
+            loader.Load<TextAsset>(
+                path, AssetLoadFlag.IgnoreError, () => AddVoices(AssetLoadManager.current!.GetAsset<TextAsset>(), stories));
         }
 
         yield return loader.DoWait();
@@ -92,7 +93,8 @@ public partial class DownloadManager
             for (int field = 0; field < 4; field++)
                 reader.Pop(out voice, "");
             int end = voice.IndexOf('_');
-            if (end > 0 && long.TryParse(voice.AsSpan(0, end), NumberStyles.Integer, CultureInfo.InvariantCulture, out long story) && stories.IndexOf(story) < 0)
+            if (end > 0 && long.TryParse(voice.AsSpan(0, end), NumberStyles.Integer, CultureInfo.InvariantCulture, out long story)
+                && stories.IndexOf(story) < 0)
                 stories.Add(story);
         }
     }

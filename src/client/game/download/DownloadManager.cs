@@ -110,7 +110,8 @@ public partial class DownloadManager : SceneSingleton<DownloadManager>
         var settings = GlobalSettings.instance;
         bool isLow = settings.IsLowMemoryDevice();
         AssetLoadManager.enableSingleAsync = isLow && settings.enableSingleAsyncOnLow;
-        AssetLoadManager.instance.parallelDownloadMaxCount = isLow ? settings.parallelDownloadMaxCountOnLow : settings.parallelDownloadMaxCount;
+        AssetLoadManager.instance.parallelDownloadMaxCount = isLow
+            ? settings.parallelDownloadMaxCountOnLow : settings.parallelDownloadMaxCount;
     }
 
     /// <summary>Takes over what the login server has said.</summary>

@@ -55,7 +55,8 @@ public class CardFullImage : Component
     /// <param name="illust_info">The card.</param>
     /// <param name="is_valid_sheader">Draws its light in the card's own way.</param>
     public void Set(in CardManager.CardIllustInfo illust_info, bool is_valid_sheader) => Set(
-        illust_info.imageid, illust_info.isEffect, illust_info.isEffect && illust_info.isSpecial, is_valid_sheader ? illust_info.effectMaterial : null);
+        illust_info.imageid, illust_info.isEffect, illust_info.isEffect && illust_info.isSpecial,
+        is_valid_sheader ? illust_info.effectMaterial : null);
 
     public void Set(int image_id, Rarity rarity, int limit_break_count, string? material_name) => Set(
         image_id, CardUtility.IsLimitBreakMax(limit_break_count), CardUtility.IsShowSREffect(rarity, limit_break_count), material_name);

@@ -29,7 +29,8 @@ public partial class CardIcon
     public void GaugeAnimeCp(int from, int after, Action? cb)
     {
         if (go_CpGauge != null)
-            StartGauge(go_CpGauge, DoGaugeAnime(true, GaugeRank.OfBond(from), GaugeRank.OfBond(after), userCharaInfo?.chara_exp, 0f, cb, null));
+            StartGauge(go_CpGauge,
+                DoGaugeAnime(true, GaugeRank.OfBond(from), GaugeRank.OfBond(after), userCharaInfo?.chara_exp, 0f, cb, null));
     }
 
     /// <summary>Lets the gauge of a bond or of a card grow.</summary>

@@ -6,7 +6,8 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>
-/// A card or a character as a small picture with what matters about it. Bind it with one of the Set methods, <see cref="Load(System.Action, bool)"/>
+/// A card or a character as a small picture with what matters about it. Bind it with one of the Set methods,
+/// <see cref="Load(System.Action, bool)"/>
 /// its picture, then show the decorations that are wanted. A part that the template lacks is skipped.
 /// </summary>
 public partial class CardIcon : IconBase
@@ -147,7 +148,8 @@ public partial class CardIcon : IconBase
     /// <summary>Gives a card other stars than its own; none and 0 stand for its own.</summary>
     public void SetRarity(Rarity rarity, int limit_break_count)
     {
-        int grown = battleCardItem is null && battleCard is not null ? battleCard.card_grow?.limit_break_count ?? 0 : owned.limit_break_count;
+        int grown = battleCardItem is null && battleCard is not null
+            ? battleCard.card_grow?.limit_break_count ?? 0 : owned.limit_break_count;
         this.rarity = !IsValid ? Rarity.None : rarity != Rarity.None ? rarity : row?.rarity ?? Rarity.None;
         limitBreakCount = !IsValid ? 0 : limit_break_count != 0 ? limit_break_count : grown;
     }
@@ -176,7 +178,8 @@ public partial class CardIcon : IconBase
         cardId = card_id;
         battleCardItem = BattleCardContainer.instance.Get(card_id);
         if (img_AttackTypeEF != null && battleCardItem is { } card)
-            img_AttackTypeEF.Color = GetColor(OutGameSettings.instance.uiSettings.attackTypeEFColors, card.attackSkillid == PhysicalSkill ? 1 : 2);
+            img_AttackTypeEF.Color =
+                GetColor(OutGameSettings.instance.uiSettings.attackTypeEFColors, card.attackSkillid == PhysicalSkill ? 1 : 2);
         return ShowBinding();
     }
 

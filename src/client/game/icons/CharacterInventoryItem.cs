@@ -108,7 +108,8 @@ public class CharacterInventoryItem : DynamicListItemBase
         if (Decks.deckType == DeckType.None && Decks.deckTrinityType == DeckTrinityType.None)
             return;
         var other = kind == CharacterType.Battle ? CharacterType.Assist : CharacterType.Battle;
-        if (CardManager.instance.GetOwned(other, DeckUtility.GetEditUniqID(Decks.editDeckIndex, other, Decks.editCardIndex)).row is not { } partner)
+        if (CardManager.instance.GetOwned(
+            other, DeckUtility.GetEditUniqID(Decks.editDeckIndex, other, Decks.editCardIndex)).row is not { } partner)
             return;
         var (fighter, helper) = kind == CharacterType.Battle ? (element, partner.element) : (partner.element, element);
         if (EnumGenEx.IsEx(helper) && !EnumGenEx.IsEx(fighter) && CardUtility.IsElementMatch(fighter, helper))

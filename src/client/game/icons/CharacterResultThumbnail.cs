@@ -42,7 +42,8 @@ public class CharacterResultThumbnail : LinkedThumbnail
     public void SetCard(bool is_battle_card, long unique_id)
     {
         rarity = Rarity.N;
-        var card = CardManager.instance.GetOwned(is_battle_card ? CardManager.CharacterType.Battle : CardManager.CharacterType.Assist, unique_id);
+        var card = CardManager.instance.GetOwned(
+            is_battle_card ? CardManager.CharacterType.Battle : CardManager.CharacterType.Assist, unique_id);
         if (!card.exists)
             return;
         if (is_battle_card)

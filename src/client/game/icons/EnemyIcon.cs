@@ -80,7 +80,8 @@ public class EnemyIcon : IconBase
     {
         Show(img_EnemySymbolIcon, b);
         if (b && img_EnemySymbolIcon != null)
-            LoadSupportUtility.LoadSpriteFromAtlas(GetLoader(), img_EnemySymbolIcon, "common", isBoss ? "common_boss_icon" : "common_unknown_icon");
+            LoadSupportUtility.LoadSpriteFromAtlas(
+                GetLoader(), img_EnemySymbolIcon, "common", isBoss ? "common_boss_icon" : "common_unknown_icon");
     }
 
     public void ShowEnemyType(bool b)

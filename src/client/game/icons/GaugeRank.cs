@@ -16,7 +16,8 @@ internal readonly record struct GaugeRank(int rank, long total, Rarity? rarity)
     public static GaugeRank? OfCard(long exp, Rarity rarity) => Create(CardManager.instance.GetCardRankData(exp, rarity), rarity);
 
     /// <summary>How much of the way to the next rank is done; nothing at the last.</summary>
-    public float GetFill(long reached) => next is { } goal && goal.total > total ? float.Clamp((float)(reached - total) / (goal.total - total), 0f, 1f) : 0f;
+    public float GetFill(long reached) =>
+        next is { } goal && goal.total > total ? float.Clamp((float)(reached - total) / (goal.total - total), 0f, 1f) : 0f;
 
     private static GaugeRank? Create(CharaRankContainer.Item? row) => row is null ? null : new(row.key, row.totalExp, null);
 

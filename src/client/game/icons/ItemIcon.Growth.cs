@@ -4,7 +4,9 @@ using static Paperlight.TemplateParts;
 
 namespace Paperlight;
 
-/// <summary>What makes cards stronger says which stat and which grade it is for. A grey icon is of something that cannot be used now.</summary>
+/// <summary>
+/// What makes cards stronger says which stat and which grade it is for. A grey icon is of something that cannot be used now.
+/// </summary>
 public partial class ItemIcon
 {
     private const int LevelUnit = 1000;
@@ -44,7 +46,8 @@ public partial class ItemIcon
     public void SetGrayScale(bool isGrayScale)
     {
         var material = isGrayScale ? GrayScaleMaterial : null;
-        foreach (var image in new ImageEx?[] { img_IconImage, img_IconBG, img_MeshImage, img_limit_break_base, img_limit_break_detail, img_limit_break_frame })
+        foreach (var image in new ImageEx?[] { img_IconImage, img_IconBG, img_MeshImage, img_limit_break_base, img_limit_break_detail,
+            img_limit_break_frame })
         {
             if (image != null)
                 image.Material = material;

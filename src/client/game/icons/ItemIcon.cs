@@ -7,8 +7,8 @@ using static Paperlight.TemplateParts;
 namespace Paperlight;
 
 /// <summary>
-/// Shows an item, or a reward of any kind, with how many there are. Say what it is with <see cref="SetParam(RewardSimple, bool)"/> or its like,
-/// then <see cref="Load(Action)"/> the picture. Parts that the template lacks are skipped.
+/// Shows an item, or a reward of any kind, with how many there are. Say what it is with <see cref="SetParam(RewardSimple, bool)"/> or its
+/// like, then <see cref="Load(Action)"/> the picture. Parts that the template lacks are skipped.
 /// </summary>
 public partial class ItemIcon : IconBase
 {

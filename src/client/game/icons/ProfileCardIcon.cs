@@ -75,21 +75,23 @@ public class ProfileCardIcon : Component
         Fill(img_Icon, null, null);
         if (card == 0)
             return;
-        LoadSupportUtility.LoadSprite(loader, LoadSupportUtility.GetCardIconImageAssetPath(CardId.GetImageId(card)), true, (sprite, alpha) =>
-        {
-            if (this == null || cardID != card)
-                return;
-            Fill(img_Icon, sprite, alpha);
-            onLoadCardIcon?.Invoke();
-        });
+        LoadSupportUtility.LoadSprite(
+            loader, LoadSupportUtility.GetCardIconImageAssetPath(CardId.GetImageId(card)), true, (sprite, alpha) =>
+            {
+                if (this == null || cardID != card)
+                    return;
+                Fill(img_Icon, sprite, alpha);
+                onLoadCardIcon?.Invoke();
+            });
     }
 
     private void LoadFrame(ArenaClassClass arena_class) =>
-        LoadSupportUtility.LoadSprite(loader, LoadSupportUtility.GetArenaLeagueClassFrameImageAssetPath(arena_class), true, (sprite, alpha) =>
-        {
-            if (this != null && arenaClass == arena_class)
-                Fill(img_Frame, sprite, alpha);
-        });
+        LoadSupportUtility.LoadSprite(
+            loader, LoadSupportUtility.GetArenaLeagueClassFrameImageAssetPath(arena_class), true, (sprite, alpha) =>
+            {
+                if (this != null && arenaClass == arena_class)
+                    Fill(img_Frame, sprite, alpha);
+            });
 
     private void ShowStars()
     {

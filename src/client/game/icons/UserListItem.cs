@@ -51,7 +51,8 @@ public class UserListItem : DynamicListItemBase
             btn_Base.clickEventName = "ToProfile";
     }
 
-    public void SetDeckPower(int power) => Set(txt_PlayerTotalPowerNum, power, OutGameSettings.instance.accountSetting.deleteUserTotalPower);
+    public void SetDeckPower(int power) =>
+        Set(txt_PlayerTotalPowerNum, power, OutGameSettings.instance.accountSetting.deleteUserTotalPower);
 
     public void SetNickName(int user_title_id, int user_title_param)
     {

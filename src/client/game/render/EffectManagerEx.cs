@@ -70,7 +70,9 @@ public partial class EffectManagerEx : EffectManager
         return effect;
     }
 
-    /// <summary>Makes an object that is loaded already an effect, under its own name. Without one the effect of that name is loaded.</summary>
+    /// <summary>
+    /// Makes an object that is loaded already an effect, under its own name. Without one the effect of that name is loaded.
+    /// </summary>
     public void LoadAhead(string name, SceneObject? obj)
     {
         if (obj == null)

@@ -19,7 +19,9 @@ public partial class RenderManager : SceneSingleton<RenderManager>
 
     private bool isDepthCopied;
 
-    /// <summary>The effects on the finished picture. Null before the scene is first drawn to a texture, and not valid while it is not.</summary>
+    /// <summary>
+    /// The effects on the finished picture. Null before the scene is first drawn to a texture, and not valid while it is not.
+    /// </summary>
     public ScreenPostProcessPipeline? screenPostProcessPipeline { get; private set; }
 
     /// <summary>What the scene is drawn to; none while it is drawn to the screen.</summary>
@@ -38,7 +40,8 @@ public partial class RenderManager : SceneSingleton<RenderManager>
     public DofAutoFocus? autoFocus { get; private set; }
 
     /// <summary>What a further camera draws to that shares the scene's depth. Empty while there is none.</summary>
-    public RenderBuffer depthBuffer => depthTexture != null ? depthTexture.DepthBuffer : renderTex != null ? renderTex.DepthBuffer : default;
+    public RenderBuffer depthBuffer =>
+        depthTexture != null ? depthTexture.DepthBuffer : renderTex != null ? renderTex.DepthBuffer : default;
 
     /// <summary>Seen where there is nothing else.</summary>
     public Color backgroundColor

@@ -25,7 +25,8 @@ public partial class RunGameCharacterObject
     }
 
     /// <param name="motion_name">"walk", "run" or "dash".</param>
-    public virtual void ActRun(string motion_name) => ActBase((int)RunGameActionID.Run, motion_name, ActBaseFlag.ResetTransformEndAction, 0f);
+    public virtual void ActRun(string motion_name) =>
+        ActBase((int)RunGameActionID.Run, motion_name, ActBaseFlag.ResetTransformEndAction, 0f);
 
     public void ActSliding()
     {

@@ -8,8 +8,8 @@ namespace Paperlight;
 public partial class RunGameMainManager
 {
     /// <summary>
-    /// What stands on the road: stage after stage, each of blocks that are drawn from its group. It comes towards the runner along z, and what
-    /// is ahead of her has a negative z. Two blocks stand ready beyond the one where she is.
+    /// What stands on the road: stage after stage, each of blocks that are drawn from its group. It comes towards the runner along z, and
+    /// what is ahead of her has a negative z. Two blocks stand ready beyond the one where she is.
     /// </summary>
     private sealed class Course(RunGameMainManager run)
     {
@@ -45,7 +45,9 @@ public partial class RunGameMainManager
             });
         }
 
-        /// <summary>For each block that she has come to, puts up the one that comes into view. After the last stage it repeats itself.</summary>
+        /// <summary>
+        /// For each block that she has come to, puts up the one that comes into view. After the last stage it repeats itself.
+        /// </summary>
         /// <param name="first">Counted from the first stage on, as is <paramref name="last"/>.</param>
         /// <param name="last">Where she is now.</param>
         internal void LoadNextStage(int first, int last)
@@ -159,7 +161,8 @@ public partial class RunGameMainManager
             {
                 if (row.gimmicktype == RUNGAME_GIMMICK_TYPE.BOARD)
                     boardGimmickID = row.key;
-                gimmickOrgObjects.Add(StageObjectManager.instance.CreateRunGameCharacter($"RunGameOrgGimmick:{row.modelid}", row, run.Transform, Complete));
+                gimmickOrgObjects.Add(
+                    StageObjectManager.instance.CreateRunGameCharacter($"RunGameOrgGimmick:{row.modelid}", row, run.Transform, Complete));
             }
 
             void Complete(RunGameCharacterLoader loaded)

@@ -43,7 +43,9 @@ public partial class RunGameMainManager
 
         internal void BeginFrame() => (lastStageIndex, lastBlockIndex) = (stageIndex, blockIndex);
 
-        /// <summary>The blocks that she has come to in this frame, counted from the first stage on. None when the first is after the last.</summary>
+        /// <summary>
+        /// The blocks that she has come to in this frame, counted from the first stage on. None when the first is after the last.
+        /// </summary>
         internal (int First, int Last) GetNewBlocks(int blocksOfStage) =>
             (lastStageIndex * blocksOfStage + lastBlockIndex + 1, stageIndex * blocksOfStage + blockIndex);
 

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Paperlight;
 
-/// <summary>Whether two touch each other anywhere on their ways through the frame. Boxes reach as far to each side as their size says.</summary>
+/// <summary>
+/// Whether two touch each other anywhere on their ways through the frame. Boxes reach as far to each side as their size says.
+/// </summary>
 public static partial class RunGameUtility
 {
     private const float NoLength = 0.00001f;

@@ -36,7 +36,8 @@ public static class PageDataCheck
             yield return new(page.name, $"there is no page class \"{page.className}\"");
         foreach (var template in page.prefabs.Where(template => !hasTemplate(template.name)))
             yield return new(page.name, $"there is no template \"{template.name}\"");
-        foreach (var transition in page.transitions.Where(to => Array.IndexOf(PageSystemManager.specialNames, to.page) < 0 && !hasPage(to.page)))
+        foreach (var transition in page.transitions.Where(
+            to => Array.IndexOf(PageSystemManager.specialNames, to.page) < 0 && !hasPage(to.page)))
             yield return new(page.name, $"{transition.eventName} leads to \"{transition.page}\", which is not there");
     }
 }

@@ -46,7 +46,8 @@ public partial class PageManager
         using var loan = GetPages(out var pages);
         foreach (var page in pages)
         {
-            if (page == null || page.hierarchyData is not { context: { isAutoEventPlaying: false, isChanging: false } context } data || !page.isQuiet)
+            if (page == null || page.hierarchyData is not { context: { isAutoEventPlaying: false, isChanging: false } context } data
+                || !page.isQuiet)
                 return;
             if (!page.IsActiveAndEnabled)
             {
@@ -78,7 +79,8 @@ public partial class PageManager
         "Header" or "GlobalMenu" => BackKeyRule.Pass,
         "RaidResult" or "GachaTop" or "TipsImage" or "UserCreate" => BackKeyRule.Stay,
         "HomeTop" or "TitleTop" or "SkitTop" or "InGamePlacement" or "LoginBonusItemSelection" or "GachaMovie" or "InGameBattleResult"
-            or "LoginBonus" or "InGameDefeatTipsScreen" or "GachaStampPopup" or "FreeQuestMatchingProgress" or "StoryDetail" or "RunGameMain" or "MotionViewer" => BackKeyRule.Tell,
+            or "LoginBonus" or "InGameDefeatTipsScreen" or "GachaStampPopup" or "FreeQuestMatchingProgress" or "StoryDetail"
+            or "RunGameMain" or "MotionViewer" => BackKeyRule.Tell,
         _ => BackKeyRule.Back,
     };
 

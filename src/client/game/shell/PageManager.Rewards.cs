@@ -34,7 +34,8 @@ public partial class PageManager
         bool isGachaBonus = false,
         bool isGachaUnsetteld = false) =>
         OpenSystemRewards(
-            message, rewards, [], on_complete, title, sub_title, isPlayerLvMaxWarn, isPondriWarn, isCorrectItem, isGachaBonus, isGachaUnsetteld);
+            message, rewards, [], on_complete, title, sub_title, isPlayerLvMaxWarn, isPondriWarn, isCorrectItem, isGachaBonus,
+            isGachaUnsetteld);
 
     /// <summary>With a text for each reward.</summary>
     public void OpenSystemRewards(
@@ -72,7 +73,8 @@ public partial class PageManager
         Action? on_complete,
         string? title = null,
         string? sub_title = null) =>
-        Open(systemContext, "SystemMoneyGet", Then(on_complete), [message, money_name, warning_message], [before, after, add], [title, sub_title]);
+        Open(systemContext, "SystemMoneyGet", Then(on_complete), [message, money_name, warning_message], [before, after, add],
+            [title, sub_title]);
 
     public void OpenSystemItemGet_Campaign(
         string? message, int itemId, int num, Action? on_complete, string? title = null, string? sub_title = null) =>

@@ -122,10 +122,12 @@ public partial class PageManager : PageSystemManager
     /// <summary>Its pages can be answered whatever else goes on.</summary>
     public bool IsAlwaysHeard(PageContextBase? context) => IsSystemContext(context) || (context is not null && context == loadErrorContext);
 
-    public bool IsSystemContext(PageContextBase? context) => context is not null && (context == systemContext || context == systemTopContext);
+    public bool IsSystemContext(PageContextBase? context) =>
+        context is not null && (context == systemContext || context == systemTopContext);
 
     public bool isOpenMissionTop() =>
-        mainContext is { } context && context.hierarchy.dataList.Any(static data => data.name.Contains("MissionTop", StringComparison.Ordinal));
+        mainContext is { } context
+            && context.hierarchy.dataList.Any(static data => data.name.Contains("MissionTop", StringComparison.Ordinal));
 
     public bool IsOpenWebView() => systemContext?.hierarchy.last?.name == "SystemBrowser";
 

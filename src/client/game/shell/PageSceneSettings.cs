@@ -16,7 +16,8 @@ public class PageSceneSettings : DataAsset
     {
         var version = Setting.ReadVersion(key);
         var applying = new Lenient.List<Setting>();
-        foreach (var setting in settings.Where(setting => setting.Version.CompareTo(version) <= 0).OrderBy(static setting => setting.Version))
+        foreach (var setting in settings.Where(setting => setting.Version.CompareTo(version) <= 0)
+            .OrderBy(static setting => setting.Version))
             applying.Add(setting);
         return GetCombineSetting(applying);
     }

@@ -8,8 +8,8 @@ using ID = Paperlight.ProceduralEventFormat.ID;
 namespace Paperlight;
 
 /// <summary>
-/// Brings a model into the effect on the same object, as long as that plays. The effect waits for the model's states, which play further effects
-/// and sounds, and when it is stopped the model comes to its state "END".
+/// Brings a model into the effect on the same object, as long as that plays. The effect waits for the model's states, which play further
+/// effects and sounds, and when it is stopped the model comes to its state "END".
 /// </summary>
 public partial class EffectModelLinker : Component, IProceduralEventProcessor, IPlayEffectEventFormat
 {
@@ -67,16 +67,19 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
         switch ((ID)event_info.enumValue)
         {
             case ID.PLAY_EFFECT:
-                Keep(PlayEffectEventFormat.OnProceduralEvent_PLAY_EFFECT(out bool isLoop, event_info, modelInstance, -1, this, true, Transform), isLoop);
+                Keep(PlayEffectEventFormat.OnProceduralEvent_PLAY_EFFECT(
+                    out bool isLoop, event_info, modelInstance, -1, this, true, Transform), isLoop);
                 break;
             case ID.PLAY_EFFECT_OBJ when data != null:
-                Keep(PlayEffectEventFormat.OnProceduralEvent_PLAY_EFFECT_OBJ(data, out isLoop, event_info, modelInstance, -1, this, true, Transform), isLoop);
+                Keep(PlayEffectEventFormat.OnProceduralEvent_PLAY_EFFECT_OBJ(
+                    data, out isLoop, event_info, modelInstance, -1, this, true, Transform), isLoop);
                 break;
             case ID.PLAY_EFFECT2D when data != null:
                 Keep(PlayEffectEventFormat.OnProceduralEvent_PLAY_EFFECT2D(data, out isLoop, event_info, -1, this, Transform), isLoop);
                 break;
             case ID.DELETE_EFFECT or ID.DELETE_EFFECT_IMMEDIATE:
-                PlayEffectEventFormat.OnProceduralEvent_DELETE_EFFECT(event_info, loopEffectList, (ID)event_info.enumValue == ID.DELETE_EFFECT_IMMEDIATE);
+                PlayEffectEventFormat.OnProceduralEvent_DELETE_EFFECT(
+                    event_info, loopEffectList, (ID)event_info.enumValue == ID.DELETE_EFFECT_IMMEDIATE);
                 break;
             case ID.PLAY_SE when SoundManagerEx.isValid && event_info.GetStringParamSafe(0) is { Length: > 0 } name:
                 SoundManagerEx.instance.PlaySE(name);
@@ -163,7 +166,8 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
     }
 
     private static bool HasRoundShadow() =>
-        InGameQualitySettings.isValid && InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle;
+        InGameQualitySettings.isValid
+            && InGameQualitySettings.instance.setting.shadowType == InGameQualitySettings.InGameOption.ShadowType.Circle;
 
     private void Keep(EffectCtrl? effect, bool isLoop)
     {
@@ -176,7 +180,8 @@ public partial class EffectModelLinker : Component, IProceduralEventProcessor, I
         var one = who switch
         {
             ProceduralEventFormat.SetModelVisible_Type.Self => character,
-            ProceduralEventFormat.SetModelVisible_Type.SubChara when character is InGameCharacterObject fighter => fighter.GetCombiCharacter(),
+            ProceduralEventFormat.SetModelVisible_Type.SubChara when character is InGameCharacterObject fighter =>
+                fighter.GetCombiCharacter(),
             _ => null,
         };
         if (one == null)

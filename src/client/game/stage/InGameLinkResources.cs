@@ -29,7 +29,8 @@ public partial class InGameLinkResources : SceneSingleton<InGameLinkResources>
         if (isValid)
             return;
         loader.LoadAndInstantiate<SceneObject>(
-            new AssetPath("xor/one/link_resources", "in_game_link_resources", ""), Main.isValid ? Main.instance.Transform : loader.Transform);
+            new AssetPath("xor/one/link_resources", "in_game_link_resources", ""),
+            Main.isValid ? Main.instance.Transform : loader.Transform);
     }
 
     public static void Destroy()

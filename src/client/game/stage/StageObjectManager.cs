@@ -37,7 +37,8 @@ public partial class StageObjectManager : SceneSingleton<StageObjectManager>
 
     /// <summary>Puts something on the runner's way, whose model then comes.</summary>
     public RunGameCharacterObject CreateRunGameCharacter(
-        string object_name, RungameGimmickContainer.Item gimmick_item, Transform? parent_transform, Action<RunGameCharacterLoader>? on_load_complete)
+        string object_name, RungameGimmickContainer.Item gimmick_item, Transform? parent_transform,
+        Action<RunGameCharacterLoader>? on_load_complete)
     {
         int id = gimmick_item.modelid;
         return CreateRunGameCharacter(object_name, gimmick_item, id, id, id, false, parent_transform, on_load_complete);

@@ -68,7 +68,8 @@ public partial class UIManager
             camera.Background = ClearColor;
         }
 
-        blockerEffect = new Bokeh(effectScreenCamera, effectScreenRenderTexture, UIMaterials.Get(UIMaterials.Type.Bokeh, false, UIMaterials.Type.Basic));
+        blockerEffect = new Bokeh(
+            effectScreenCamera, effectScreenRenderTexture, UIMaterials.Get(UIMaterials.Type.Bokeh, false, UIMaterials.Type.Basic));
     }
 
     private void CreateServiceCanvases()

@@ -5,7 +5,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The root of the game's user interface: the framework's, with the game's colours and the canvases that serve all screens.</summary>
+/// <summary>
+/// The root of the game's user interface: the framework's, with the game's colours and the canvases that serve all screens.
+/// </summary>
 public partial class UIManager : UISystemManager
 {
     /// <summary>What is seen where nothing is drawn.</summary>

@@ -27,7 +27,8 @@ public partial class HttpClient
     private static bool IsPacked(WebRequest reply, string way) =>
         reply.GetHeader("Content-Encoding")?.Contains(way, StringComparison.OrdinalIgnoreCase) == true;
 
-    private static byte[]? UncompressGZipResponse(byte[] bytes) => ReadAll(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
+    private static byte[]? UncompressGZipResponse(byte[] bytes) =>
+        ReadAll(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
 
     /// <summary>Some servers leave out the frame that belongs around the data.</summary>
     private static byte[]? UncompressDeflateResponse(byte[] bytes) =>

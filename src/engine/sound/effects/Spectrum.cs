@@ -19,7 +19,9 @@ public sealed class Spectrum : SoundEffect
     private long readAt;
     private int readSize;
 
-    /// <summary>How many samples are looked at, a power of two up to 8192: more tell low tones apart, fewer are quicker. 0 suits who asks.</summary>
+    /// <summary>
+    /// How many samples are looked at, a power of two up to 8192: more tell low tones apart, fewer are quicker. 0 suits who asks.
+    /// </summary>
     public int BlockSize { get; set; }
 
     /// <summary>How often a second the answer changes; 0 is whenever it is asked for.</summary>

@@ -114,7 +114,8 @@ internal sealed class CanvasBatcher
         draw.IndexCount += renderer.IndexCount;
         var (old, added) = (draw.Area, renderer.Area);
         draw.Area = Rect.FromEdges(
-            MathF.Min(old.XMin, added.XMin), MathF.Min(old.YMin, added.YMin), MathF.Max(old.XMax, added.XMax), MathF.Max(old.YMax, added.YMax));
+            MathF.Min(old.XMin, added.XMin), MathF.Min(old.YMin, added.YMin), MathF.Max(old.XMax, added.XMax),
+            MathF.Max(old.YMax, added.YMax));
     }
 
     /// <summary>The last draw of the same look that this renderer can join, -1 for none.</summary>

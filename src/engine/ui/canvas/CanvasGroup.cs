@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Fades, or switches for pointers, all that lies below it. Groups above count too unless <see cref="IgnoreParents"/> is set.</summary>
+/// <summary>
+/// Fades, or switches for pointers, all that lies below it. Groups above count too unless <see cref="IgnoreParents"/> is set.
+/// </summary>
 public sealed class CanvasGroup : Component, IPointerFilter
 {
     private float alpha = 1f;

@@ -81,7 +81,8 @@ public partial class InputField
         if (layout.Lines.Count == 0)
             return ..;
         int seen = caret + composition.Length;
-        return isMultiLine ? FindShownLines(whole, seen, size.Y * settings.ScaleFactor) : FindShownCharacters(whole, seen, size.X * settings.ScaleFactor);
+        return isMultiLine
+            ? FindShownLines(whole, seen, size.Y * settings.ScaleFactor) : FindShownCharacters(whole, seen, size.X * settings.ScaleFactor);
     }
 
     private Range FindShownCharacters(string whole, int seen, float room)
@@ -97,7 +98,8 @@ public partial class InputField
             end++;
         return firstShown..Math.Max(firstShown, CutAt(whole, end));
 
-        float PlaceOf(int index) => index < layout.Characters.Count ? layout.Characters[index].X : layout.Characters[^1].X + layout.Characters[^1].Advance;
+        float PlaceOf(int index) =>
+            index < layout.Characters.Count ? layout.Characters[index].X : layout.Characters[^1].X + layout.Characters[^1].Advance;
     }
 
     private Range FindShownLines(string whole, int seen, float room)
@@ -197,7 +199,8 @@ public partial class InputField
             : index < layout.Characters.Count ? layout.Characters[index].X
             : layout.Characters[^1].X + layout.Characters[^1].Advance;
         float scale = TextComponent!.PixelsPerUnit;
-        return new Rect(new Vector2(x, line.Top - line.Height) / scale + TextComponent.GetPixelOffset(), new Vector2(CaretWidth, line.Height / scale));
+        return new Rect(new Vector2(x, line.Top - line.Height) / scale + TextComponent.GetPixelOffset(),
+            new Vector2(CaretWidth, line.Height / scale));
     }
 
     private Rect ToScreen(Rect place)
@@ -229,7 +232,8 @@ public partial class InputField
     private bool TryFind(PointerEvent pointer, out int index)
     {
         index = 0;
-        if (TextComponent == null || !Screen.TryGetLocalPoint(TextComponent.RectTransform, pointer.Position, pointer.PressCamera, out var local))
+        if (TextComponent == null
+            || !Screen.TryGetLocalPoint(TextComponent.RectTransform, pointer.Position, pointer.PressCamera, out var local))
             return false;
         var settings = TextComponent.GetSettings(TextComponent.RectTransform.Size);
         layout.Populate(TextComponent.Content, settings);

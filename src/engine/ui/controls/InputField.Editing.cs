@@ -57,7 +57,9 @@ public partial class InputField
         Replace(before, wanted);
     }
 
-    /// <summary>Takes what was typed in this frame, once: a field that is left by a click gets it before the next one has the keys.</summary>
+    /// <summary>
+    /// Takes what was typed in this frame, once: a field that is left by a click gets it before the next one has the keys.
+    /// </summary>
     private void TakeKeys()
     {
         if (keysTakenIn == Time.Frame)
@@ -100,7 +102,8 @@ public partial class InputField
         switch (press.Key)
         {
             case Key.Left:
-                MoveCaret(HasSelection && !extends ? Selection.Start.Value : byWord ? TextWords.Previous(text, caret) : Before(caret), extends);
+                MoveCaret(HasSelection && !extends ? Selection.Start.Value : byWord ? TextWords.Previous(text, caret) : Before(caret),
+                    extends);
                 break;
             case Key.Right:
                 MoveCaret(HasSelection && !extends ? Selection.End.Value : byWord ? TextWords.Next(text, caret) : After(caret), extends);

@@ -198,7 +198,8 @@ public partial class InputField : Selectable, IPointerClick, IPotentialDrag, IDr
         if (index <= 0 || index >= value.Length)
             return Math.Clamp(index, 0, value.Length);
         int start = index;
-        while (start > 0 && (char.IsLowSurrogate(value[start]) || CharUnicodeInfo.GetUnicodeCategory(value[start]) == UnicodeCategory.NonSpacingMark))
+        while (start > 0
+            && (char.IsLowSurrogate(value[start]) || CharUnicodeInfo.GetUnicodeCategory(value[start]) == UnicodeCategory.NonSpacingMark))
             start--;
         return start;
     }

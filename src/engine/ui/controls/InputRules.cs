@@ -11,7 +11,8 @@ internal static class InputRules
     internal static char Check(InputContentType type, ReadOnlySpan<char> text, int index, char typed) => type switch
     {
         InputContentType.Integer => char.IsAsciiDigit(typed) || IsMinus(text, index, typed) ? typed : '\0',
-        InputContentType.Decimal => char.IsAsciiDigit(typed) || IsMinus(text, index, typed) || (typed == '.' && !text.Contains('.')) ? typed : '\0',
+        InputContentType.Decimal => char.IsAsciiDigit(typed) || IsMinus(text, index, typed) || (typed == '.' && !text.Contains('.'))
+            ? typed : '\0',
         InputContentType.Alphanumeric => char.IsAsciiLetterOrDigit(typed) ? typed : '\0',
         InputContentType.Name => CheckName(text, index, typed),
         InputContentType.Email => CheckEmail(text, index, typed),

@@ -42,7 +42,8 @@ public partial class ScrollView
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!IsDragging || pointer.Id != finger || Content == null || !Screen.TryGetLocalPoint(Viewport, pointer.Position, pointer.PressCamera, out var local))
+        if (!IsDragging || pointer.Id != finger || Content == null
+            || !Screen.TryGetLocalPoint(Viewport, pointer.Position, pointer.PressCamera, out var local))
             return;
         UpdateBounds();
         var position = contentStart + local - pointerStart;

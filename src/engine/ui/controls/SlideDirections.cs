@@ -9,7 +9,9 @@ internal static class SlideDirections
 
     internal static bool IsReversed(this SlideDirection direction) => direction is SlideDirection.RightToLeft or SlideDirection.TopToBottom;
 
-    /// <summary>Anchors a rectangle to a part of its parent's length, given as shares from where the value begins, and to its whole breadth.</summary>
+    /// <summary>
+    /// Anchors a rectangle to a part of its parent's length, given as shares from where the value begins, and to its whole breadth.
+    /// </summary>
     internal static void Stretch(this SlideDirection direction, RectTransform rect, float from, float to)
     {
         if (direction.IsReversed())

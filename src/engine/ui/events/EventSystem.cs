@@ -32,8 +32,8 @@ public partial class EventSystem : Component
     public IReadOnlyList<PointerEvent> Pointers => pointers;
 
     /// <summary>
-    /// Whether Enter or Space went down and means the button that is all there is to press. A key that is held means none, nor does one for the
-    /// text that is being written.
+    /// Whether Enter or Space went down and means the button that is all there is to press. A key that is held means none, nor does one for
+    /// the text that is being written.
     /// </summary>
     public bool IsMainKeyDown()
     {

@@ -24,15 +24,18 @@ internal static class SpriteGrid
         float shrink = MathF.Min(Share(rect.Width, border.X + border.Z), Share(rect.Height, border.Y + border.W));
         border *= shrink;
         padding *= shrink;
-        Cut(columns, rect.XMin, rect.Width, (border.X, border.Z), (padding.X, padding.Z), size.X, (outer.X, inner.X, inner.Z, outer.Z), tiles);
-        Cut(rows, rect.YMin, rect.Height, (border.Y, border.W), (padding.Y, padding.W), size.Y, (outer.Y, inner.Y, inner.W, outer.W), tiles);
+        Cut(columns, rect.XMin, rect.Width, (border.X, border.Z), (padding.X, padding.Z), size.X, (outer.X, inner.X, inner.Z, outer.Z),
+            tiles);
+        Cut(rows, rect.YMin, rect.Height, (border.Y, border.W), (padding.Y, padding.W), size.Y, (outer.Y, inner.Y, inner.W, outer.W),
+            tiles);
         foreach (var row in rows)
         {
             foreach (var column in columns)
             {
                 if (!fillsCenter && row.IsInner && column.IsInner)
                     continue;
-                mesh.AddQuad(Rect.FromEdges(column.From, row.From, column.To, row.To), new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo), color);
+                mesh.AddQuad(Rect.FromEdges(column.From, row.From, column.To, row.To),
+                    new Vector4(column.UvFrom, row.UvFrom, column.UvTo, row.UvTo), color);
             }
         }
     }

@@ -60,7 +60,9 @@ public abstract class LineLayoutGroup : LayoutGroup
             foreach (var child in Children)
             {
                 var sizes = GetChildSizes(child, axis);
-                widest = new LayoutSizes(MathF.Max(widest.Min, sizes.Min), MathF.Max(widest.Preferred, sizes.Preferred), MathF.Max(widest.Flexible, sizes.Flexible));
+                widest = new LayoutSizes(
+                    MathF.Max(widest.Min, sizes.Min), MathF.Max(widest.Preferred, sizes.Preferred),
+                    MathF.Max(widest.Flexible, sizes.Flexible));
             }
 
             return widest with { Min = widest.Min + margins, Preferred = widest.Preferred + margins };

@@ -90,7 +90,8 @@ public partial class AnimEventProcessor
     private bool CloseState(LayerInfo layer)
     {
         // The animator has left it since the last frame: it still played for a part of this one.
-        if (layer.beforeTime != 0.0 && double.Abs(Time.Now - layer.beforeTime) > 1e-4 && !ProgressStateEvent(layer, layer.beforeAnimatorState, Time.Delta))
+        if (layer.beforeTime != 0.0 && double.Abs(Time.Now - layer.beforeTime) > 1e-4
+            && !ProgressStateEvent(layer, layer.beforeAnimatorState, Time.Delta))
             return false;
         return ExecuteEvent(layer, ProceduralEventData.lastFrameTime, AnyLoop);
     }

@@ -39,7 +39,8 @@ public partial class AnimEventProcessor : ProceduralEventProcessor
     /// <param name="animator">Who is watched.</param>
     /// <param name="eventLayers">As many layers of the animator are watched, whatever is in it; without it the first one.</param>
     /// <param name="singleEventMode">See <see cref="singleEventMode"/>.</param>
-    public void Initialize(IProceduralEventProcessor owner, AnimEventData?[] data, Animator? animator, string[]? eventLayers, bool singleEventMode)
+    public void Initialize(
+        IProceduralEventProcessor owner, AnimEventData?[] data, Animator? animator, string[]? eventLayers, bool singleEventMode)
     {
         Clear();
         foreach (var each in data)

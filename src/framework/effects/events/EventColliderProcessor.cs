@@ -11,8 +11,8 @@ public interface IEventColliderProcessor
 }
 
 /// <summary>
-/// Turns the hits of a motion into short-lived shapes before its owner, and reports what touches them in the next fixed step. The owner hands on
-/// its steps and late frames.
+/// Turns the hits of a motion into short-lived shapes before its owner, and reports what touches them in the next fixed step. The owner
+/// hands on its steps and late frames.
 /// </summary>
 public class EventColliderProcessor
 {

@@ -49,7 +49,8 @@ public class ProceduralEventProcessor
 
     /// <summary>Has the owner carry out an event. Whether the processor changed meanwhile: then stop at once.</summary>
     protected bool HandOver(ProceduralEventData.EventInfo info) =>
-        CallOutside(static (ProceduralEventProcessor self, ProceduralEventData.EventInfo info) => self.owner!.OnProceduralEvent(self, info), info);
+        CallOutside(static (ProceduralEventProcessor self, ProceduralEventData.EventInfo info) => self.owner!.OnProceduralEvent(self, info),
+            info);
 
     /// <summary>Runs outside code, whose failure is logged. Whether the processor changed meanwhile: then stop at once.</summary>
     protected bool CallOutside<TSelf, T>(Action<TSelf, T> code, T value) where TSelf : ProceduralEventProcessor

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Quarn;
 
-/// <summary>Holds some axes of an object's place in the world, whatever those above do: at fixed values, or beside another object.</summary>
+/// <summary>
+/// Holds some axes of an object's place in the world, whatever those above do: at fixed values, or beside another object.
+/// </summary>
 public class TransformConstraint : TransformModifierBase
 {
     public VectorKeepParam position;
@@ -31,7 +33,8 @@ public class TransformConstraint : TransformModifierBase
         if (position.enableSome)
             Transform.Position = position.Hold(Transform.Position, traces ? traceTransform!.Position : Vector3.Zero);
         if (rotation.enableSome)
-            Transform.Rotation = Euler.ToRotation(rotation.Hold(Transform.EulerAngles, traces ? traceTransform!.EulerAngles : Vector3.Zero));
+            Transform.Rotation =
+                Euler.ToRotation(rotation.Hold(Transform.EulerAngles, traces ? traceTransform!.EulerAngles : Vector3.Zero));
         if (scale.enableSome)
             Transform.LocalScale = HoldScale(traces ? traceTransform!.WorldScale : Vector3.One);
     }

@@ -9,10 +9,11 @@ public class SwingerWind : SceneSingleton<SwingerWind>
     private const float SecondsOfDay = 86400f;
 
     /// <summary>How strong it is in the course of time, over and over.</summary>
-    public Curve curve = new(new CurveKey(0f, 0f), new CurveKey(0.2f, 0.5f), new CurveKey(0.4f, 0.2f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f))
-    {
-        After = CurveWrap.Swing,
-    };
+    public Curve curve =
+        new(new CurveKey(0f, 0f), new CurveKey(0.2f, 0.5f), new CurveKey(0.4f, 0.2f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f))
+        {
+            After = CurveWrap.Swing,
+        };
 
     public float strength = 1f;
     public float timeScale = 0.5f;

@@ -10,7 +10,8 @@ public partial class ButtonEx
 {
     private static readonly string[] tweenDownNames =
     [
-        "ButtonDown", "ButtonDown1", "ButtonDown2", "ButtonDown3", "ButtonDown4", "ButtonDown5", "ButtonDown6", "ButtonDown7", "ButtonDown8",
+        "ButtonDown", "ButtonDown1", "ButtonDown2", "ButtonDown3", "ButtonDown4", "ButtonDown5", "ButtonDown6", "ButtonDown7",
+        "ButtonDown8",
     ];
 
     private static readonly string[] tweenUpNames =

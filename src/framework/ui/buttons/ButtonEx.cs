@@ -163,7 +163,8 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
     /// <summary>Buttons that move are not tinted as well.</summary>
     protected override void DoStateTransition(ControlState state, bool instant)
     {
-        if (UIUtility.onStateTransition is { } ask ? ask(this, state, instant) : tweenType == TweenType.None || Transition != ControlTransition.ColorTint)
+        if (UIUtility.onStateTransition is { } ask
+            ? ask(this, state, instant) : tweenType == TweenType.None || Transition != ControlTransition.ColorTint)
             base.DoStateTransition(state, instant);
     }
 

@@ -46,7 +46,8 @@ public class DynamicElementBase : Component
 
     /// <summary>Lets a text of this object grow as the element has grown with it. Without a text the element brings its own.</summary>
     public void UpdateStretchText(
-        TextEx instance_text, TextEx model_text, DynamicElements elements, uint element_index, DynamicElements.Element element, string? str = null)
+        TextEx instance_text, TextEx model_text, DynamicElements elements, uint element_index, DynamicElements.Element element,
+        string? str = null)
     {
         var grown = RectTransform.Size - elements.GetModelElementSize(element.modelIndex);
         instance_text.RectTransform.SetSize(model_text.RectTransform.Size + grown);

@@ -9,5 +9,6 @@ public class DynamicElementSimple : DynamicElementBase
     public EngineObject[] objects = [];
 
     public override void Refresh(DynamicElements elements, uint element_index, DynamicElements.Element element) =>
-        throw new NotSupportedException($"{Name} is filled by the view's {nameof(DynamicElements.elementRefreshListener)}, and there is none.");
+        throw new NotSupportedException(
+            $"{Name} is filled by the view's {nameof(DynamicElements.elementRefreshListener)}, and there is none.");
 }

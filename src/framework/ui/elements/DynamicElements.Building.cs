@@ -4,7 +4,9 @@ using Engine;
 
 namespace Quarn;
 
-/// <summary>Where the elements lie. The operations that add one give its index, and let a size grow until it includes the element.</summary>
+/// <summary>
+/// Where the elements lie. The operations that add one give its index, and let a size grow until it includes the element.
+/// </summary>
 public partial class DynamicElements
 {
     private readonly ElementBuckets buckets = new();
@@ -33,7 +35,10 @@ public partial class DynamicElements
         return Add(rect, model_index, ref total_size, id, obj);
     }
 
-    /// <summary>Adds an element that grows with its text, which it carries unless it has something else to carry, and moves the place on by its size.</summary>
+    /// <summary>
+    /// Adds an element that grows with its text, which it carries unless it has something else to carry, and moves the place on by its
+    /// size.
+    /// </summary>
     /// <param name="stretch_axis">1 if it gets higher, else it gets wider.</param>
     public int AddElementStretchTextPositionMove(
         int model_index,
@@ -56,7 +61,9 @@ public partial class DynamicElements
         return Add(rect, model_index, ref total_size, id, obj ?? instance_str);
     }
 
-    /// <summary>Moves a place on by the width (axis 0) or the height (1) of a rectangle, or by the one along which the view scrolls (-1).</summary>
+    /// <summary>
+    /// Moves a place on by the width (axis 0) or the height (1) of a rectangle, or by the one along which the view scrolls (-1).
+    /// </summary>
     public void AddRectSize(ref Vector2 pos, int axis, ref Rect rect)
     {
         if (axis == -1)

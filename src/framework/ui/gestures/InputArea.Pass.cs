@@ -133,7 +133,8 @@ public partial class InputArea
         EventData? partner = null;
         foreach (var other in eventDataList)
         {
-            if (!ReferenceEquals(other, data) && CanPinch(data, other) && (partner is null || TimeBetween(data, other) < TimeBetween(data, partner)))
+            if (!ReferenceEquals(other, data) && CanPinch(data, other)
+                && (partner is null || TimeBetween(data, other) < TimeBetween(data, partner)))
                 partner = other;
         }
 
@@ -209,7 +210,9 @@ public partial class InputArea
         Send(onInputPinchUpdate, GroupOwner | Pinch);
     }
 
-    /// <summary>Tells of each finger that does all of this; without anything, of each that is still down. Receivers may clear the area.</summary>
+    /// <summary>
+    /// Tells of each finger that does all of this; without anything, of each that is still down. Receivers may clear the area.
+    /// </summary>
     private void Send(EventSender<EventData> sender, Conditions flags)
     {
         for (int i = 0; i < eventDataList.Count; i++)

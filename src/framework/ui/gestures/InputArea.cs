@@ -120,7 +120,8 @@ public partial class InputArea : Component, IPointerDown, IPointerUp
         if (main == this)
             main = null;
         foreach (var sender in (ReadOnlySpan<EventSender<EventData>>)
-            [onInputFlick, onInputUp, onInputEnd, onInputDown, onInputUpdate, onInputDragUpdate, onInputDragMove, onInputLong, onInputPinchUpdate])
+            [onInputFlick, onInputUp, onInputEnd, onInputDown, onInputUpdate, onInputDragUpdate, onInputDragMove, onInputLong,
+                onInputPinchUpdate])
         {
             var released = (EventSender<EventData>?)sender;
             IEventSender.Release(ref released);

@@ -62,8 +62,8 @@ public partial class DynamicList
     public bool isMove => isDragging || Velocity != Vector2.Zero || focusInfo is not null;
 
     /// <summary>
-    /// Brings an entry to the upper left corner: at once, whatever the list does, or with a movement. While it moves by itself already, that
-    /// is only hurried on.
+    /// Brings an entry to the upper left corner: at once, whatever the list does, or with a movement. While it moves by itself already,
+    /// that is only hurried on.
     /// </summary>
     public void FocusIndex(int index, bool is_immediate)
     {
@@ -180,7 +180,8 @@ public partial class DynamicList
     private Vector2 FindRest(Vector2 position)
     {
         var way = scrollableSize;
-        var middle = new Vector2(way.X > 0f ? position.X + listInfo.cellSize.X * 0.5f : 0f, way.Y > 0f ? position.Y + listInfo.cellSize.Y * 0.5f : 0f);
+        var middle = new Vector2(
+            way.X > 0f ? position.X + listInfo.cellSize.X * 0.5f : 0f, way.Y > 0f ? position.Y + listInfo.cellSize.Y * 0.5f : 0f);
         var rest = GetContentItemPosition(GetContentItemIndex(KeepInside(middle)));
         if (isLoop)
             return rest;

@@ -55,7 +55,9 @@ public partial class DynamicList : HeldScrollRect, IPointerClick
 
     public List<DynamicListItemBase> GetItemList() => itemList;
 
-    /// <summary>Lays the list out anew and shows its entries as they are now. Items are made or destroyed only if their number changes.</summary>
+    /// <summary>
+    /// Lays the list out anew and shows its entries as they are now. Items are made or destroyed only if their number changes.
+    /// </summary>
     public void Initialize()
     {
         if (requestCount > 0)

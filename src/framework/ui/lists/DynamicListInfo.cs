@@ -55,7 +55,8 @@ public class DynamicListInfo
 
     /// <summary>The first cell that an item object shows.</summary>
     internal (int X, int Y) GetCellOfSlot(int slot) =>
-        direction == DynamicList.Direction.TopToBottom ? (slot / virtualRow, slot % virtualRow) : (slot % virtualColumn, slot / virtualColumn);
+        direction == DynamicList.Direction.TopToBottom
+            ? (slot / virtualRow, slot % virtualRow) : (slot % virtualColumn, slot / virtualColumn);
 
     /// <summary>The cell of an entry. Without an end, numbers beyond the entries stand for their repetitions.</summary>
     internal (int X, int Y) GetCell(int index)

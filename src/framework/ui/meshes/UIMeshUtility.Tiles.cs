@@ -117,7 +117,9 @@ public static partial class UIMeshUtility
         return tiles == 0f ? low : part == 0f ? high : low + (high - low) * part;
     }
 
-    /// <summary>The four corners of a part. Two opposite edges may be slanted: the upper and lower one, or left and right at the sides.</summary>
+    /// <summary>
+    /// The four corners of a part. Two opposite edges may be slanted: the upper and lower one, or left and right at the sides.
+    /// </summary>
     private readonly record struct Corners(Vector2 TopLeft, Vector2 TopRight, Vector2 BottomLeft, Vector2 BottomRight)
     {
         internal Vector2 Min => Vector2.Min(Vector2.Min(TopLeft, TopRight), Vector2.Min(BottomLeft, BottomRight));
@@ -156,8 +158,10 @@ public static partial class UIMeshUtility
         /// <summary>Moves a point that lies beyond a slanted edge onto it.</summary>
         internal Vector2 Keep(Vector2 place, int part) => part switch
         {
-            Top or Bottom => place with { Y = Between(place.Y, HeightAt(BottomLeft, BottomRight, place.X), HeightAt(TopLeft, TopRight, place.X)) },
-            Left or Right => place with { X = Between(place.X, WidthAt(BottomLeft, TopLeft, place.Y), WidthAt(BottomRight, TopRight, place.Y)) },
+            Top or Bottom =>
+                place with { Y = Between(place.Y, HeightAt(BottomLeft, BottomRight, place.X), HeightAt(TopLeft, TopRight, place.X)) },
+            Left or Right =>
+                place with { X = Between(place.X, WidthAt(BottomLeft, TopLeft, place.Y), WidthAt(BottomRight, TopRight, place.Y)) },
             _ => place,
         };
 

@@ -21,7 +21,9 @@ public static partial class UIMeshUtility
         }
     }
 
-    /// <summary>The size at which a tiled drawing ends with a whole tile. <paramref name="rect"/> is what it covers as it was drawn.</summary>
+    /// <summary>
+    /// The size at which a tiled drawing ends with a whole tile. <paramref name="rect"/> is what it covers as it was drawn.
+    /// </summary>
     public static Vector2 CalcUVSnapSize(UIMeshDraw draw, Rect rect, Vector2 size) => draw.sprite is { Tile: var tile }
         ? new Vector2(Snap(size.X, rect.Width, rect.XMax, tile.X), Snap(size.Y, rect.Height, rect.YMax, tile.Y))
         : size;

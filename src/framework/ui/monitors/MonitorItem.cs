@@ -27,11 +27,13 @@ public struct MonitorItem
         camera.Clear = monitor.clearFlags;
         camera.Background = monitor.clearColor;
         SetCameraParams(
-            monitor.fieldOfView, monitor.nearClipPlane, monitor.farClipPlane, monitor.positionY, monitor.positionZ, monitor.rotationX, monitor.rotationZ);
+            monitor.fieldOfView, monitor.nearClipPlane, monitor.farClipPlane, monitor.positionY, monitor.positionZ, monitor.rotationX,
+            monitor.rotationZ);
     }
 
     /// <summary>Places the camera above and before the root. Angles are degrees.</summary>
-    public readonly void SetCameraParams(float fov, float near, float far, float position_y, float position_z, float rotation_x, float rotation_z)
+    public readonly void SetCameraParams(
+        float fov, float near, float far, float position_y, float position_z, float rotation_x, float rotation_z)
     {
         camera.FieldOfView = fov;
         camera.Near = near;

@@ -32,7 +32,8 @@ public class FaderController
     }
 
     /// <summary>Nobody needs it any more.</summary>
-    public virtual void StartFadeIn(int type, UISystemManager manager, CanvasItem fader, ref Graphic? faderGraphic, ref MoveFloat faderAlpha)
+    public virtual void StartFadeIn(
+        int type, UISystemManager manager, CanvasItem fader, ref Graphic? faderGraphic, ref MoveFloat faderAlpha)
     {
     }
 
@@ -50,11 +51,13 @@ public class FaderController
             OnFadeOutEnd();
     }
 
-    public virtual void OnUpdate(UISystemManager manager, float dt, CanvasItem fader, ref Graphic? faderGraphic, ref MoveFloat faderAlpha) =>
-        DefaultUpdate(manager, dt, fader, ref faderGraphic, ref faderAlpha);
+    public virtual void OnUpdate(
+        UISystemManager manager, float dt, CanvasItem fader, ref Graphic? faderGraphic, ref MoveFloat faderAlpha) =>
+            DefaultUpdate(manager, dt, fader, ref faderGraphic, ref faderAlpha);
 
     /// <summary>Moves the fader on. As long as the screen is covered all are told so in every frame.</summary>
-    public virtual void DefaultUpdate(UISystemManager manager, float dt, CanvasItem fader, ref Graphic? faderGraphic, ref MoveFloat faderAlpha)
+    public virtual void DefaultUpdate(
+        UISystemManager manager, float dt, CanvasItem fader, ref Graphic? faderGraphic, ref MoveFloat faderAlpha)
     {
         if (!fader.sceneObject.Active)
             return;

@@ -5,7 +5,9 @@ using Quarn.Collections;
 
 namespace Quarn;
 
-/// <summary>Where the pictures stand, seen from the middle of the rectangle. The lines go down from 0 until the whole is anchored.</summary>
+/// <summary>
+/// Where the pictures stand, seen from the middle of the rectangle. The lines go down from 0 until the whole is anchored.
+/// </summary>
 public partial class ImageText
 {
     private void LayOut(ImageTextFontData font, List<ImageData> into)

@@ -104,7 +104,8 @@ public partial class ImageText : MultiImage
         }
     }
 
-    public override Texture? MainTexture => m_FontData != null && Array.Find(m_FontData.fonts, static data => data.sprite != null) is { } data
+    public override Texture? MainTexture => m_FontData != null
+        && Array.Find(m_FontData.fonts, static data => data.sprite != null) is { } data
         ? data.sprite!.Texture
         : base.MainTexture;
 

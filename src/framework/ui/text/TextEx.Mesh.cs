@@ -93,7 +93,8 @@ public partial class TextEx
     {
         var quads = CollectionsMarshal.AsSpan(placed);
         for (int i = 0; i < quads.Length; i += 4)
-            mesh.AddQuad(Change(quads[i], color), Change(quads[i + 1], color), Change(quads[i + 2], lower ?? color), Change(quads[i + 3], lower ?? color));
+            mesh.AddQuad(Change(quads[i], color), Change(quads[i + 1], color), Change(quads[i + 2], lower ?? color),
+                Change(quads[i + 3], lower ?? color));
 
         CanvasVertex Change(CanvasVertex vertex, Color32? other)
         {

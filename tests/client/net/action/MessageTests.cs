@@ -16,13 +16,15 @@ public sealed class MessageTests
     {
         { "90", new CommonMsgPackGen.Ping() },
         { "930A0000", new CommonMsgPackGen.Header { index = 10 } },
-        { "93CCC803CEFFFFFFFF", new CommonMsgPackGen.Header { index = 200, owner_type = PacketOwnerType.Object, owner_id = uint.MaxValue } },
+        { "93CCC803CEFFFFFFFF",
+            new CommonMsgPackGen.Header { index = 200, owner_type = PacketOwnerType.Object, owner_id = uint.MaxValue } },
         { "93FFD09CD200011170", new CommonMsgPackGen.IntVector3 { x = -1, y = -100, z = 70000 } },
         { "92D30000000080000000D104B0", new ActionsvCardMsgPackGen.UpdateHp { hp_now = 2147483648, hp_max = 1200 } },
         { "91D1012C", new ActionsvCardMsgPackGen.UpdateBreakPoint { break_point = 300 } },
         { "91D0DF", new ActionsvCardMsgPackGen.UpdatePlayOrder { play_order = -33 } },
         { "930102C3", new ActionsvCardMsgPackGen.Summon { cell_objid = 1, cell_pocket_idx = 2, with_pocket = true } },
-        { "9192D2000186A1A0", new ActionsvCardMsgPackGen.ActionConditionGood { battle_condition = { battle_condition = BattleConditionType.Break } } },
+        { "9192D2000186A1A0",
+            new ActionsvCardMsgPackGen.ActionConditionGood { battle_condition = { battle_condition = BattleConditionType.Break } } },
         { "93CA3FC00000CA00000000CA00000000", new CommonMsgPackGen.QelVector3 { x = 1.5f } },
         { "9193CA3FC00000CA00000000CA00000000", new ActionsvCardMsgPackGen.Drag { pos = { value = new(1.5f, 0f, 0f) } } },
         { "92FFC0", new CommonMsgPackGen.Res { code = -1, message = null } },
@@ -41,7 +43,8 @@ public sealed class MessageTests
     [Fact]
     public void EveryMessageComesBackAsItWentOut()
     {
-        var numbers = Enumerable.Range(0, 10000).Select(number => (uint)number).Where(number => messages.GetType(number) is not null).ToList();
+        var numbers = Enumerable.Range(0, 10000).Select(number => (uint)number).Where(number => messages.GetType(number) is not null)
+            .ToList();
         Assert.NotEmpty(numbers);
         var random = new Random(7);
         foreach (uint number in numbers)

@@ -21,7 +21,9 @@ public sealed class AlbumTests : IDisposable
         stage = new PageStage(screens);
         cards = new ShippedCards(stage);
         cards.Store.user_battle_card.SetList([Card(1, 100111001), Card(2, 100211001), Card(3, 100213001)]);
-        cards.Store.user_assist_card.SetList([new() { assist_card_uniqid = 4, assist_cardid = 200211001, card_grow_limit_break_count = 1, card_grow_status_rank = 1, card_grow_rank = 1 }]);
+        cards.Store.user_assist_card.SetList(
+            [new() { assist_card_uniqid = 4, assist_cardid = 200211001, card_grow_limit_break_count = 1, card_grow_status_rank = 1,
+                card_grow_rank = 1 }]);
         stage.Root.Add<OfflineSettings>();
         stage.Root.Add<OfflineManager>();
         stage.Open(stage.Main, "MenuTop", "CharacterList");
@@ -100,7 +102,8 @@ public sealed class AlbumTests : IDisposable
         {
             Front.SendEvent(way, 0);
             stage.Settle();
-            seen += $" {CharacterDetail.currentListIndex}{(Part("Turn/Left").SceneObject.Active ? "<" : "")}{(Part("Turn/Right").SceneObject.Active ? ">" : "")}";
+            seen +=
+                $" {CharacterDetail.currentListIndex}{(Part("Turn/Left").SceneObject.Active ? "<" : "")}{(Part("Turn/Right").SceneObject.Active ? ">" : "")}";
         }
 
         Assert.Equal(" 1<> 2< 0> 2<", seen);

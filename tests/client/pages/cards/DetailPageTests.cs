@@ -27,8 +27,10 @@ public sealed class DetailPageTests : IDisposable
     public DetailPageTests()
     {
         cards = new ShippedCards(stage);
-        cards.Store.user_battle_card.SetList([new() { battle_card_uniqid = 1, battle_cardid = Battle, card_grow_rank = 12, card_grow_status_rank = 1 }]);
-        cards.Store.user_assist_card.SetList([new() { assist_card_uniqid = 2, assist_cardid = Assist, card_grow_rank = 13, card_grow_status_rank = 1 }]);
+        cards.Store.user_battle_card.SetList(
+            [new() { battle_card_uniqid = 1, battle_cardid = Battle, card_grow_rank = 12, card_grow_status_rank = 1 }]);
+        cards.Store.user_assist_card.SetList(
+            [new() { assist_card_uniqid = 2, assist_cardid = Assist, card_grow_rank = 13, card_grow_status_rank = 1 }]);
         stage.Open(stage.Main, "MenuTop");
         server = new PatientServer();
     }
@@ -103,12 +105,15 @@ public sealed class DetailPageTests : IDisposable
         stage.Tap(Part("Favorite"));
         Assert.Equal("", server.Take());
         stage.Touch(Part(way));
-        Assert.Equal($$"""FAVORITECARDSINGLE{"favorites_card_id":{{card}},"is_assist":{{(isAssist ? 1 : 0)}},"is_registration":1}""", server.Take());
+        Assert.Equal($$"""FAVORITECARDSINGLE{"favorites_card_id":{{card}},"is_assist":{{(isAssist ? 1 : 0)}},"is_registration":1}""",
+            server.Take());
         stage.Touch(Part("Turn/Right"));
         Assert.Equal(("", 0, "CharacterDetail"), (server.Take(), CharacterDetail.currentListIndex, Front));
 
         string marked = $$"""{"ids":[{{card}}]}""";
-        cards.Store.SetMemberByName("_user_favorite_card", new UserFavoriteCardInfo { battle_cardids = isAssist ? "" : marked, assist_cardids = isAssist ? marked : "" });
+        cards.Store.SetMemberByName(
+            "_user_favorite_card",
+            new UserFavoriteCardInfo { battle_cardids = isAssist ? "" : marked, assist_cardids = isAssist ? marked : "" });
         server.Answer();
         stage.Settle();
         Assert.Equal((index, page), (CharacterDetail.currentListIndex, Front));

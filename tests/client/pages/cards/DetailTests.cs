@@ -65,7 +65,8 @@ public sealed class DetailTests : IDisposable
     {
         var info = new UserBattleCardInfo
         {
-            battle_card_uniqid = 1, battle_cardid = card, card_grow_rank = 1, card_grow_status_rank = 1, card_grow_limit_break_count = (sbyte)limitBreak,
+            battle_card_uniqid = 1, battle_cardid = card, card_grow_rank = 1, card_grow_status_rank = 1,
+            card_grow_limit_break_count = (sbyte)limitBreak,
             card_grow_awaken_status_str_int_idx = 1, card_grow_awaken_status_hp_idx = 1,
         };
         if (limitBreak > 0)
@@ -76,12 +77,14 @@ public sealed class DetailTests : IDisposable
             DisplayMode.Card => info,
             DisplayMode.OtherCard => new BattleDeckCardCache
             {
-                battle_card = new() { battle_cardid = card, card_grow = new() { rank = 9, status_rank = 2 } }, battle_card_status = new() { hp_rank1 = 77, str = 7 },
+                battle_card = new() { battle_cardid = card, card_grow = new() { rank = 9, status_rank = 2 } },
+                battle_card_status = new() { hp_rank1 = 77, str = 7 },
             },
             _ => null,
         });
         string added = page.txt_AwakenSkillAddStr!.Content.Replace("<color=#fff>", "").Replace("</color>", "");
-        string shown = string.Join(',', page.tgl_Tabs.Where(static tab => tab.SceneObject.Active).Select(static tab => tab.SceneObject.Name));
+        string shown = string.Join(
+            ',', page.tgl_Tabs.Where(static tab => tab.SceneObject.Active).Select(static tab => tab.SceneObject.Name));
         Assert.Equal(expected, $"{page.txt_Hp!.Content} {page.txt_PhysicalAtk!.Content} {added} {shown}");
         Assert.Equal((0, 0), (CardStatus.FIX_CP_RANK, CardStatus.FIX_FACTION_RANK));
     }

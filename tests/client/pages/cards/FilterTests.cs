@@ -32,7 +32,8 @@ public sealed class FilterTests
             Assert.Equal(((Sort)sort).ToString(), ((CardSort)stored).ToString());
             Assert.Equal(sort, ConvCardManagerSortToSort(stored));
         });
-        Assert.All([(int)CardSort.Challenged, (int)CardSort.CharacterBonus, 99, -1], static sort => Assert.Equal((int)Sort.Rank, ConvCardManagerSortToSort(sort)));
+        Assert.All([(int)CardSort.Challenged, (int)CardSort.CharacterBonus, 99, -1],
+            static sort => Assert.Equal((int)Sort.Rank, ConvCardManagerSortToSort(sort)));
         Assert.Equal((int)CardSort.Rank, ConvSortToCardManagerSort((int)Sort.sizeof_Sort));
     }
 }

@@ -22,7 +22,8 @@ public sealed class PresentationTests : IDisposable
     {
         stage = new PageStage(screens);
         cards = new ShippedCards(stage);
-        cards.Store.user_battle_card.SetList([new UserBattleCardInfo { battle_card_uniqid = 1, battle_cardid = Rare, card_grow_limit_break_count = 6 }]);
+        cards.Store.user_battle_card.SetList(
+            [new UserBattleCardInfo { battle_card_uniqid = 1, battle_cardid = Rare, card_grow_limit_break_count = 6 }]);
         stage.Open(stage.Main, "MenuTop");
     }
 

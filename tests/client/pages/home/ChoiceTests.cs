@@ -15,7 +15,8 @@ public sealed class ChoiceTests : IDisposable
         .Add("charaalias.csv", "key,type,name,kana")
         .Add("costume.csv", "key,charaid", "400,4", "401,4", "402,4", "900,9")
         .Add("costumecombination.csv", "key,costumeid1,costumeid2", "401,400,900")
-        .Add("chararankbenefit.csv", "key,charaRankOpenRewardType1,charaRankOpenRewardIndexName1", "8,ReactionVoice,a", "10,ReactionVoice,b", "15,ReactionVoice,c", "20,ReactionVoice,d")
+        .Add("chararankbenefit.csv", "key,charaRankOpenRewardType1,charaRankOpenRewardIndexName1", "8,ReactionVoice,a",
+            "10,ReactionVoice,b", "15,ReactionVoice,c", "20,ReactionVoice,d")
         .Add("charareactionvoice.json", """
             { "4": [ { "name": "open", "reactionVoiceid": 1 }, { "name": "a", "reactionVoiceid": 2, "indexName": "a" }, { "name": "d", "reactionVoiceid": 5, "indexName": "d" },
                      { "name": "b", "reactionVoiceid": 3, "indexName": "b" }, { "name": "c", "reactionVoiceid": 4, "indexName": "c" }, { "name": "never", "reactionVoiceid": 6, "indexName": "x" } ] }
@@ -26,7 +27,8 @@ public sealed class ChoiceTests : IDisposable
     public ChoiceTests()
     {
         player.Store.user_chara.SetList([
-            new() { charaid = 4, chara_rank = 8 }, new() { charaid = 9, chara_rank = 5 }, new() { charaid = 12, chara_rank = 5 }, new() { charaid = 15, chara_rank = 1 },
+            new() { charaid = 4, chara_rank = 8 }, new() { charaid = 9, chara_rank = 5 }, new() { charaid = 12, chara_rank = 5 },
+            new() { charaid = 15, chara_rank = 1 },
             new() { charaid = 99 },
         ]);
         root.Add<OutGameSettings>();
@@ -65,7 +67,9 @@ public sealed class ChoiceTests : IDisposable
         home.UpdateCharaList();
         Assert.DoesNotContain(home.charaList, static chara => chara.isNew);
 
-        player.Store.user_costume.SetList([new() { costumeid = 401, flag = 4 }, new() { costumeid = 400, flag = 5 }, new() { costumeid = 402, flag = 1 }, new() { costumeid = 900, flag = 4 }]);
+        player.Store.user_costume.SetList(
+            [new() { costumeid = 401, flag = 4 }, new() { costumeid = 400, flag = 5 }, new() { costumeid = 402, flag = 1 },
+                new() { costumeid = 900, flag = 4 }]);
         foreach (bool isNew in new[] { true, true, false })
         {
             home.UpdateCostumeList(4, true);
@@ -81,10 +85,12 @@ public sealed class ChoiceTests : IDisposable
     [Fact]
     public void OfTheVoicesThatWaitForACloserBondOnlyTheNextIsTold()
     {
-        SocialsvProtoGen.onDiffResultRecvCall(new DiffResultReceiveData { user_status = [new DiffUserStatus { modify = [new UserStatusInfo { favorite_charaid1 = 4 }] }] });
+        SocialsvProtoGen.onDiffResultRecvCall(
+            new DiffResultReceiveData { user_status = [new DiffUserStatus { modify = [new UserStatusInfo { favorite_charaid1 = 4 }] }] });
         UserManager.instance.GetUserOffline();
         home.Initialize();
         home.UpdateVoiceList((int)VOICE_CATEGORY.SECRET);
-        Assert.Equal([("b", true, 10), ("a", false, 8), ("open", false, 0)], home.voiceList.Select(static voice => (voice.name, voice.isLock, voice.needRank)));
+        Assert.Equal([("b", true, 10), ("a", false, 8), ("open", false, 0)],
+            home.voiceList.Select(static voice => (voice.name, voice.isLock, voice.needRank)));
     }
 }

@@ -59,14 +59,16 @@ public sealed class HomePageTests : IDisposable
     {
         using var title = GoHome();
         var home = HomeManager.instance;
-        Until(title, () => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false } && home.prevReaction.text.Length > 0);
+        Until(title, () => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false }
+            && home.prevReaction.text.Length > 0);
         home.charaPortrait2dReactionData.reactionList.Clear();
         home.charaPortrait2dReactionData.Read("""
             PORTRAIT2D_HEAD_CP1,Head,,,0,0
             PORTRAIT2D_BODY_CP1,Body,,,12,0
             PORTRAIT2D_ARM_CP1,Arm,,,10,2
             """);
-        foreach (string touch in new[] { "D_REF_HEAD Head", "D_REF_BELLY2 Body", "D_REF_ARM_L1 Arm", "D_REF_FACE Head", "D_REF_HAND_R2 Arm", "D_REF_LEG Body" })
+        foreach (string touch in new[] { "D_REF_HEAD Head", "D_REF_BELLY2 Body", "D_REF_ARM_L1 Arm", "D_REF_FACE Head", "D_REF_HAND_R2 Arm",
+            "D_REF_LEG Body" })
         {
             Until(title, () =>
             {
@@ -109,7 +111,8 @@ public sealed class HomePageTests : IDisposable
         using var title = GoHome(5000101, 1000101, 2000101);
         var home = HomeManager.instance;
         var tail = (RectTransform)home.homeTop!.Transform.Find("Words/Bubble/Tail")!;
-        Until(title, () => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false } && home.prevReaction.text.Length > 0);
+        Until(title, () => home.charaPortrait2dReactionData.isLoaded && home.navigator is { isLoading: false }
+            && home.prevReaction.text.Length > 0);
         home.charaPortrait2dReactionData.reactionList.Clear();
         home.charaPortrait2dReactionData.Read("PORTRAIT2D_HEAD_CP1,First,,,0,0,,1\nPORTRAIT2D_SUB_HEAD_CP1,Second,,,0,0,,2\n");
         float[] places = [0f, 0f];

@@ -27,7 +27,8 @@ public sealed class ReactionTableTests
         Assert.Null(lines.GetReactions((int)CHARACTER_TAP, -1));
         lines.Read(Table);
         var head = Assert.Single(lines.GetReactions((int)CHARACTER_TAP, -1)!);
-        Assert.Equal(("Oh, it is you.", 10000002010001, 12, 1, -1), (head.text, head.voice_id, head.face_id, head.motion_id, head.speker_idx));
+        Assert.Equal(("Oh, it is you.", 10000002010001, 12, 1, -1),
+            (head.text, head.voice_id, head.face_id, head.motion_id, head.speker_idx));
         Assert.Equal(("Sit down.", 10, 1), (head.next_talk!.text, head.next_talk.face_id, head.next_talk.speker_idx));
         Assert.Equal(("Tea?", null), (head.next_talk.next_talk!.text, head.next_talk.next_talk.next_talk));
 

@@ -38,7 +38,8 @@ public sealed class BagTests : IDisposable
     {
         stage = new PageStage(screens);
         var scene = stage.Manager.sceneContainer.scenes.First(static scene => scene!.name == "ItemInventory")!;
-        scene.pages = [.. scene.pages, new PageData { name = Sold, guid = PageData.GetGuid(Sold), className = nameof(NotedPage), popup = true }];
+        scene.pages = [.. scene.pages,
+            new PageData { name = Sold, guid = PageData.GetGuid(Sold), className = nameof(NotedPage), popup = true }];
         PlayerData.Store = store;
         store.user_item.SetList(
         [
@@ -92,7 +93,9 @@ public sealed class BagTests : IDisposable
             _ => Manager.itemSort,
         });
         Tap("Sort");
-        Assert.Equal(choice, Enumerable.Range(0, 4).Single(index => Top.Find($"Box/Body/Choices/{index + 1}")!.SceneObject is { Active: true } toggle && toggle.Get<Toggle>()!.IsOn));
+        Assert.Equal(choice,
+            Enumerable.Range(0, 4).Single(
+                index => Top.Find($"Box/Body/Choices/{index + 1}")!.SceneObject is { Active: true } toggle && toggle.Get<Toggle>()!.IsOn));
     }
 
     [Fact]
@@ -100,7 +103,8 @@ public sealed class BagTests : IDisposable
     {
         Open(ItemInventoryTop.ListType.StatusUp);
         Bag.SelectItem(1);
-        Assert.Equal(("8", "Strength", "3", true), (Bag.txt_SalePrice!.Content, Bag.txt_GrowTarget!.Content, Bag.txt_MaterialLevel!.Content, Bag.go_StatusupInfo!.Active));
+        Assert.Equal(("8", "Strength", "3", true),
+            (Bag.txt_SalePrice!.Content, Bag.txt_GrowTarget!.Content, Bag.txt_MaterialLevel!.Content, Bag.go_StatusupInfo!.Active));
     }
 
     /// <summary>What is sold has to be chosen first, and then something else is there in its place.</summary>
@@ -140,7 +144,8 @@ public sealed class BagTests : IDisposable
         Assert.Equal((hidden, first), (Manager.limitBreakFilterFlags, Bag.txt_ItemName.Content));
     }
 
-    private static UserItemInfo Item(int number, int id, int count, int param = 0) => new() { uniqid = number, itemid = id, num = count, param = param };
+    private static UserItemInfo Item(int number, int id, int count, int param = 0) =>
+        new() { uniqid = number, itemid = id, num = count, param = param };
 
     private void Open(ItemInventoryTop.ListType list)
     {

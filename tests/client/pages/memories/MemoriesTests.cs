@@ -30,7 +30,8 @@ public sealed class MemoriesTests : IDisposable
             var page = Main.hierarchy.last!;
             var items = new List<DynamicListItemBase>();
             page.page!.SceneObject.GetAllInChildren(items);
-            return $"{page.name}: " + string.Join(", ", items.Where(static item => item.SceneObject.ActiveInScene).OrderBy(static item => item.nowIndex)
+            return $"{page.name}: "
+                + string.Join(", ", items.Where(static item => item.SceneObject.ActiveInScene).OrderBy(static item => item.nowIndex)
                 .Select(static item => item switch
                 {
                     StoryListItem1 story => story.txt_Title.Content,
@@ -86,7 +87,9 @@ public sealed class MemoriesTests : IDisposable
         }
     }
 
-    /// <summary>A tale is read to its end, or skipped, or cannot be loaded. Then the page is as before, and what is played next is no replay.</summary>
+    /// <summary>
+    /// A tale is read to its end, or skipped, or cannot be loaded. Then the page is as before, and what is played next is no replay.
+    /// </summary>
     [Theory]
     [InlineData("ToMainStory Chapter:1", "ToStory:100010103")]
     [InlineData("ToOriginal Chapter:0", "ToStory:1000010102")]
@@ -165,7 +168,8 @@ public sealed class MemoriesTests : IDisposable
     private void AssertIsOver(string before)
     {
         Settle();
-        Assert.Equal((before, false, 0, false), (Shown, StoryManager.instance.isMemories, StoryManager.instance.storyId, UISystemManager.instance.isFadeOut));
+        Assert.Equal((before, false, 0, false),
+            (Shown, StoryManager.instance.isMemories, StoryManager.instance.storyId, UISystemManager.instance.isFadeOut));
         Assert.True(GameManager.instance.isCanHomeReturn || !before.StartsWith("StorySide", StringComparison.Ordinal));
     }
 
@@ -180,7 +184,8 @@ public sealed class MemoriesTests : IDisposable
     private void Settle()
     {
         theatre.Run(0.1f);
-        theatre.WaitFor("the page", static () => PageManager.instance.isQuiet && !SkitTop.isPlaying && !AssetLoadManager.instance.isLoading);
+        theatre.WaitFor("the page",
+            static () => PageManager.instance.isQuiet && !SkitTop.isPlaying && !AssetLoadManager.instance.isLoading);
         theatre.Run(0.1f);
     }
 }

@@ -93,7 +93,8 @@ public sealed class OptionTests : IDisposable
         stage.System.SendEvent("[YES]");
         stage.Settle();
         Assert.Equal("", PageStage.Names(stage.System));
-        Assert.Contains("\"Option_VolumeBGM\": 0", File.ReadAllText(System.IO.Path.Combine(Folders.Private, "preferences.json")), StringComparison.Ordinal);
+        Assert.Contains("\"Option_VolumeBGM\": 0", File.ReadAllText(System.IO.Path.Combine(Folders.Private, "preferences.json")),
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -112,9 +113,11 @@ public sealed class OptionTests : IDisposable
     public void TheEndsOfAVolumeAndItsDefaultAreOneTapAway()
     {
         stage.Tap(Row(0).btn_MaxButton.Transform);
-        Assert.Equal((10, 10f, true, false), (Settings.option.volumeBGM, Row(0).sld_Slider.Value, Row(0).btn_MinButton.Interactable, Row(0).btn_MaxButton.Interactable));
+        Assert.Equal((10, 10f, true, false),
+            (Settings.option.volumeBGM, Row(0).sld_Slider.Value, Row(0).btn_MinButton.Interactable, Row(0).btn_MaxButton.Interactable));
         stage.Tap(Row(0).btn_MinButton.Transform);
-        Assert.Equal((0, 0f, false, true), (Settings.option.volumeBGM, Row(0).sld_Slider.Value, Row(0).btn_MinButton.Interactable, Row(0).btn_MaxButton.Interactable));
+        Assert.Equal((0, 0f, false, true),
+            (Settings.option.volumeBGM, Row(0).sld_Slider.Value, Row(0).btn_MinButton.Interactable, Row(0).btn_MaxButton.Interactable));
         Settings.option.volumeVoice = 1;
         stage.Tap(Page.Find("Box/Body/Reset")!);
         Assert.Equal((8, 9, 9), (Settings.option.volumeBGM, Settings.option.volumeSE, Settings.option.volumeVoice));
@@ -122,5 +125,6 @@ public sealed class OptionTests : IDisposable
     }
 
     private OptionSliderListItem Row(int index) =>
-        (OptionSliderListItem)Page.Find("Box/Body/Volume")!.SceneObject.Get<DynamicList>()!.GetItemList().Find(row => row.nowIndex == index)!;
+        (OptionSliderListItem)Page.Find("Box/Body/Volume")!.SceneObject.Get<DynamicList>()!.GetItemList()
+            .Find(row => row.nowIndex == index)!;
 }

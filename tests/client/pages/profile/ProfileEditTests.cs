@@ -45,7 +45,8 @@ public sealed class ProfileEditTests : IDisposable
         stage.Tap(Page.changeButton.Transform);
         Assert.Equal(isTaken ? "MenuTop" : page, stage.Main.hierarchy.last!.name);
         bool isName = page == "ProfileUserNameEdit";
-        Assert.Equal(isTaken ? new string('x', kept) : isName ? "Mika" : "Hello", isName ? UserManager.instance.username : UserManager.instance.userComment);
+        Assert.Equal(isTaken ? new string('x', kept) : isName ? "Mika" : "Hello",
+            isName ? UserManager.instance.username : UserManager.instance.userComment);
     }
 
     [Theory]
@@ -82,7 +83,8 @@ public sealed class ProfileEditTests : IDisposable
     [InlineData(false, "MenuTop ProfileUserTitleChange", 10001001)]
     public void AnotherTitleIsWornOnceItIsStored(bool isWritable, string pages, int worn)
     {
-        using var tables = new TableSet().Add("usertitle.csv", "key,title", "10001001,New", "10012001,Old").Add("usertitlelookup.csv", "key,contentType");
+        using var tables = new TableSet().Add("usertitle.csv", "key,title", "10001001,New", "10012001,Old")
+            .Add("usertitlelookup.csv", "key,contentType");
         PlayerData.Store!.user_user_title.SetList([new() { user_titleid = 10001001 }, new() { user_titleid = 10012001 }]);
         Offline.SaveUserTitle(10001001);
         stage.Root.Add<AssetLoadManager>();
@@ -103,7 +105,8 @@ public sealed class ProfileEditTests : IDisposable
     [Fact]
     public void TheTitlesAreSeenWithoutTheProfileBelowThem()
     {
-        using var tables = new TableSet().Add("usertitle.csv", "key,title", "10001001,New", "10012001,Old").Add("usertitlelookup.csv", "key,contentType");
+        using var tables = new TableSet().Add("usertitle.csv", "key,title", "10001001,New", "10012001,Old")
+            .Add("usertitlelookup.csv", "key,contentType");
         PlayerData.Store!.user_user_title.SetList([new() { user_titleid = 10001001 }, new() { user_titleid = 10012001 }]);
         stage.Root.Add<AssetLoadManager>();
         // The cut-out letters of tournaments are no files.
@@ -116,7 +119,8 @@ public sealed class ProfileEditTests : IDisposable
     [Fact]
     public void ANewPlayersProfileShowsWhatThereIs()
     {
-        using var tables = new TableSet().Add("usertitle.csv", "key,title").Add("usertitlelookup.csv", "key,contentType").Add("arenaclass.csv", "key,className");
+        using var tables = new TableSet().Add("usertitle.csv", "key,title").Add("usertitlelookup.csv", "key,contentType")
+            .Add("arenaclass.csv", "key,className");
         stage.Root.Add<AssetLoadManager>();
         stage.Host.ExpectsErrors = true;
         Offline.userProfile!.play_arena_class_tournament_rankings = [new() { id = 1 }, new() { id = 2 }];
@@ -124,7 +128,8 @@ public sealed class ProfileEditTests : IDisposable
         Open("ProfileTop");
         var profile = (ProfileTop)stage.Main.topPage!;
         profile.ChangeDisplay(ProfileBase.Display.ArenaLeagueHistory);
-        Assert.Equal(("7", false, true), (profile.txt_UserLevel.Content, profile.go_UserID!.Active, profile.go_renaLeagueHistoryEmpty!.Active));
+        Assert.Equal(("7", false, true),
+            (profile.txt_UserLevel.Content, profile.go_UserID!.Active, profile.go_renaLeagueHistoryEmpty!.Active));
     }
 
     private void Open(string page) => stage.Open(stage.Main, "MenuTop", page);

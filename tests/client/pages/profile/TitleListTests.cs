@@ -16,7 +16,8 @@ public sealed class TitleListTests : IDisposable
         .Add("usertitle.csv", "key,title,yomigana,info,scheduleTag", "10001001,A,う,For {0} of [PARAM],", "10001002,B,い,,", "10002004,D,あ,,",
             "10002005,Not theirs,,,", "10002006,Not yet,,,never", "10003003,C,ア,,", $"{OfCharacter},E,え,Near <chara_name> {{,",
             "30999001,Nobody’s,,Near <chara_name>,", "40009001,F,か,Near <chara_name>,")
-        .Add("usertitlelookup.csv", "key,contentType,contentid", "1,Home,", "2,ArenaTrinity,", "3,StoryMain,100010203", "4,StorySide,200020101", "5,StoryGrow,400010101",
+        .Add("usertitlelookup.csv", "key,contentType,contentid", "1,Home,", "2,ArenaTrinity,", "3,StoryMain,100010203",
+            "4,StorySide,200020101", "5,StoryGrow,400010101",
             "6,StoryOriginal,1000010102", "7,Mission,", "8,StoryMain,100990101", "9,StoryMain,100030101")
         .Add("story.csv", "key,main", "100010203,Rain", "100030101,No book", "200020101,Tea", "400010101,Steps", "1000010102,Owls")
         .Add("storybook.csv", "key,volume", "1000102,2", "2000201,1", "10000101,4")
@@ -33,13 +34,15 @@ public sealed class TitleListTests : IDisposable
     {
         root.Add<GameManager>().OnUpdateScheduleVersion(1);
         root.Add<UserManager>();
-        player.Store.user_user_title.SetList([.. new[] { (10001001, 30u), (10001002, 10u), (10003003, 20u), (10002004, 30u), (10002006, 5u) }
+        player.Store.user_user_title.SetList(
+            [.. new[] { (10001001, 30u), (10001002, 10u), (10003003, 20u), (10002004, 30u), (10002006, 5u) }
             .Select(static title => new UserUserTitleInfo { user_titleid = title.Item1, received_time = title.Item2 })]);
     }
 
     private static ProfileManager Titles => ProfileManager.instance;
 
-    private static string Shown => string.Concat(Titles.userTitles.datas.Take(Titles.userTitles.Count).Select(static title => title.item.title));
+    private static string Shown =>
+        string.Concat(Titles.userTitles.datas.Take(Titles.userTitles.Count).Select(static title => title.item.title));
 
     public void Dispose()
     {

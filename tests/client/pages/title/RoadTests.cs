@@ -31,7 +31,9 @@ public sealed class RoadTests
         using var title = new Title(serviceRuns, () => Leave(id, isOffline, step));
         title.Open();
         title.TapMiddle();
-        Assert.Equal((calls, page, stored, storedId), (title.Calls, title.Page, (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER), Preferences.GetText(UserManager.USER_ID_KEY)));
+        Assert.Equal((calls, page, stored, storedId),
+            (title.Calls, title.Page, (TransferStep)Preferences.GetInt(KEY_OFFLINE_STEPTRANSFER),
+                Preferences.GetText(UserManager.USER_ID_KEY)));
     }
 
     [Fact]
@@ -61,7 +63,8 @@ public sealed class RoadTests
         title.Restart();
         GlobalSettings.instance.LoadOption();
         title.TapMiddle();
-        Assert.Equal(("HomeTop", "Mika of th", 1), (title.Page, UserManager.instance.username, GlobalSettings.instance.option.ingameQuality));
+        Assert.Equal(("HomeTop", "Mika of th", 1),
+            (title.Page, UserManager.instance.username, GlobalSettings.instance.option.ingameQuality));
     }
 
     [Fact]

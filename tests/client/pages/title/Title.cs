@@ -53,7 +53,8 @@ internal sealed class Title : IDisposable
 
     public string Calls => string.Join(' ', Server?.Calls.Select(static call => call.Name) ?? []);
 
-    private PageContextBase Top => new PageContextBase?[] { stage.Manager.GetContext("SystemTop"), stage.System, stage.Manager.downloadContext, stage.Main }
+    private PageContextBase Top => new PageContextBase?[] { stage.Manager.GetContext("SystemTop"), stage.System,
+        stage.Manager.downloadContext, stage.Main }
         .FirstOrDefault(static context => context?.hierarchy.last is not null) ?? stage.Main;
 
     /// <summary>Behind a message all may wait for its answer.</summary>
@@ -139,7 +140,8 @@ internal sealed class Title : IDisposable
     private sealed class Browser : INativeObject
     {
         public object? Call(string method, params object?[] arguments) =>
-            method == "LoadURL" && arguments[0] is string address && address.StartsWith("http", StringComparison.Ordinal) ? Machine.OpenAddress(address) : null;
+            method == "LoadURL" && arguments[0] is string address && address.StartsWith("http", StringComparison.Ordinal)
+                ? Machine.OpenAddress(address) : null;
 
         public void Dispose()
         {

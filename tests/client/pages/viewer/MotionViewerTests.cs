@@ -22,7 +22,9 @@ public sealed class MotionViewerTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    /// <summary>Whatever an act does to the stage, the picture, the camera and the music is undone when the player sees the page again.</summary>
+    /// <summary>
+    /// Whatever an act does to the stage, the picture, the camera and the music is undone when the player sees the page again.
+    /// </summary>
     [Fact]
     public void EveryMotionOfEveryCardGivesTheStageBack()
     {
@@ -32,7 +34,8 @@ public sealed class MotionViewerTests : IDisposable
         foreach (var card in BattleCardContainer.instance.items.Where(static card => card.modelid > 0))
         {
             // Costumes move alike.
-            if (!seen.Add($"{card.animid} {card.subAnimid} {SkillContainer.instance.GetSkillSpName(card.skillid2)} {SkillContainer.instance.Get(card.skillid1)?.skill_motion}"))
+            if (!seen.Add(
+                $"{card.animid} {card.subAnimid} {SkillContainer.instance.GetSkillSpName(card.skillid2)} {SkillContainer.instance.Get(card.skillid1)?.skill_motion}"))
                 continue;
             Viewer._LoadCard(card.key);
             run.WaitFor("the card", IsReady);
@@ -68,7 +71,8 @@ public sealed class MotionViewerTests : IDisposable
         run.Host.Step(60);
         Assert.Equal(before, SharedState.Describe());
         Assert.False(InGameManager.isValid || InGameLinkResources.isValid || StageCameraManager.isValid || StageObjectManager.isValid);
-        Assert.False(UISystemManager.instance.canvasContainer.GetCanvasItem("CutinCanvas", out _) || UISystemManager.instance.canvasContainer.GetCanvasItem("CutinFrontCanvas", out _));
+        Assert.False(UISystemManager.instance.canvasContainer.GetCanvasItem("CutinCanvas", out _)
+            || UISystemManager.instance.canvasContainer.GetCanvasItem("CutinFrontCanvas", out _));
         Assert.Null(Main.go_Resident!.Transform.Find("MotionViewer"));
     }
 
@@ -149,7 +153,8 @@ public sealed class MotionViewerTests : IDisposable
         Viewer._LoadCard(100511001);
         run.WaitFor("the card", IsReady);
         var main = Viewer.mainCharaInfo.character!;
-        (string Name, InGameCharacterObject Who)[] all = [("main", main), ("partner", Viewer.GetCombiCharacter(main)!), ("enemy", Viewer.enemyCharaInfo.character!)];
+        (string Name, InGameCharacterObject Who)[] all =
+            [("main", main), ("partner", Viewer.GetCombiCharacter(main)!), ("enemy", Viewer.enemyCharaInfo.character!)];
         Assert.Equal(main, Viewer.GetCombiCharacter(all[1].Who));
         foreach (var (type, owner, hidden) in new[]
         {
@@ -168,7 +173,8 @@ public sealed class MotionViewerTests : IDisposable
         })
         {
             Viewer.SetActionModelVisible(type, false, Array.Find(all, one => one.Name == owner).Who);
-            Assert.Equal($"{type} {owner}: {hidden}", $"{type} {owner}: {string.Join(' ', all.Where(static one => one.Who.rendererOffFlag != 0).Select(static one => one.Name))}");
+            Assert.Equal($"{type} {owner}: {hidden}",
+                $"{type} {owner}: {string.Join(' ', all.Where(static one => one.Who.rendererOffFlag != 0).Select(static one => one.Name))}");
             Viewer.SetActionModelVisible(SetModelVisible_Type.All, true, null);
         }
     }

@@ -18,7 +18,8 @@ public sealed class CeremonyScriptTests : IDisposable
     private static readonly string[] lines =
     [
         "arena_league_final_opening", "arena_league_final_result,1,1", "arena_league_final_result,2,9", "arena_league_final_result",
-        "arena_league_final_ranking,1,0", "arena_league_final_ranking,1,99", "arena_league_final_ranking_tap", "arena_league_final_ranking,2,2",
+        "arena_league_final_ranking,1,0", "arena_league_final_ranking,1,99", "arena_league_final_ranking_tap",
+        "arena_league_final_ranking,2,2",
         "arena_league_final_ranking,7,0", "arena_league_final_ranking_tap",
         "guild_tournament_result_opening", "guild_tournament_result", "guild_tournament_result,99", "guild_tournament_ranking,0",
         "guild_tournament_ranking,5", "guild_tournament_ranking,-1",
@@ -26,7 +27,8 @@ public sealed class CeremonyScriptTests : IDisposable
         "characteraward_result02,end", "characteraward_result03,in,2", "characteraward_result03,end", "characteraward_result04,in,1",
         "characteraward_result04,out", "characteraward_result04,end", "characteraward_result05,in,2", "characteraward_result05,in,0",
         "characteraward_result06,in", "characteraward_result07,in,0", "characteraward_result07,nonsense",
-        "alena_league_result,1,1", "alena_league_result,3,1", "alena_league_result,0", "open_reward", "add_reward", "omikuji_result,show,2", "omikuji_result",
+        "alena_league_result,1,1", "alena_league_result,3,1", "alena_league_result,0", "open_reward", "add_reward", "omikuji_result,show,2",
+        "omikuji_result",
     ];
 
     private readonly Theatre theatre = new(false);
@@ -61,7 +63,11 @@ public sealed class CeremonyScriptTests : IDisposable
     [Fact]
     public void WhoeverClosesTheCurtainEarlySeesTheStory()
     {
-        var script = new SkitTop.PlayData { commands = "guild_tournament_result_opening\ntalk,show\ntalk,1\n", talks = "1,Suzu,1000101,One,,11,\n" };
+        var script = new SkitTop.PlayData
+        {
+            commands = "guild_tournament_result_opening\ntalk,show\ntalk,1\n",
+            talks = "1,Suzu,1000101,One,,11,\n"
+        };
         SkitTop.PlayChain(new([script]), null, null);
         theatre.WaitFor("the curtain", static () => Find<GuildTournamentFinalResultOpening>() != null);
         PageManager.instance.skitContext!.Change("[BACK]");
@@ -95,8 +101,10 @@ public sealed class CeremonyScriptTests : IDisposable
         group.rank_infos = group.rank_infos.Where(static player => player.name != "Marrow").Reverse().ToArray();
         SkitTop.PlayInstance("arena_league_final_ranking,1,0\ntalk,show\ntalk,1\n", "1,Suzu,1000101,One,,11,\n", null);
         theatre.WaitFor("the words", () => theatre.Words == "One");
-        var items = Find<SkitTop>()!.lnk_ArenaLeaguTournamentRankingBoard1!.instantiatedObject!.Get<ArenaLeagueTournamentFinalResultRankingGroup1>()!.rankingItems;
-        Assert.Equal(("Pip", "8451", "4180"), (items[0].txt_UserName!.Content, items[0].txt_BattlePoint!.Content, items[0].txt_ClassPoint!.Content));
+        var items =
+            Find<SkitTop>()!.lnk_ArenaLeaguTournamentRankingBoard1!.instantiatedObject!.Get<ArenaLeagueTournamentFinalResultRankingGroup1>()!.rankingItems;
+        Assert.Equal(("Pip", "8451", "4180"),
+            (items[0].txt_UserName!.Content, items[0].txt_BattlePoint!.Content, items[0].txt_ClassPoint!.Content));
         Assert.Equal([true, false, true, true, true, true, true, true], items.Select(static item => item.go_Item!.Active));
     }
 
@@ -104,7 +112,8 @@ public sealed class CeremonyScriptTests : IDisposable
 
     private static void Remember(bool isShort)
     {
-        var past = Json.Read<OfflineManager.CeremonieReceiveData>(File.ReadAllText(Repository.Find("content/xor/one/settings/past_events.txt")));
+        var past = Json.Read<OfflineManager.CeremonieReceiveData>(
+            File.ReadAllText(Repository.Find("content/xor/one/settings/past_events.txt")));
         if (isShort)
         {
             past.guildBattleLeagueCeremonies![0].rank_infos = [new() { user_json = "{" }];

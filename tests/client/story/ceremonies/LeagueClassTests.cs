@@ -31,7 +31,8 @@ public sealed class LeagueClassTests : IDisposable
         PageManager.instance.systemContext!.Change("ArenaLeagueDirectingClass", ev);
         ArenaLeagueDirectingClass.OnEndPlay = () => ended++;
         ArenaLeagueDirectingClass? page = null;
-        theatre.WaitFor("the show", () => (page = PageManager.instance.systemContext.FindPage<ArenaLeagueDirectingClass>()) != null && page.isPlaying);
+        theatre.WaitFor("the show",
+            () => (page = PageManager.instance.systemContext.FindPage<ArenaLeagueDirectingClass>()) != null && page.isPlaying);
         string[] parts = ["ClassUp", "StarUp", "ClassDown", "StarDown"];
         Assert.Equal([part], parts.Where(name => page!.Transform.Find(name)!.SceneObject.Active));
         if (stars.Length > 0)

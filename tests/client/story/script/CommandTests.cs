@@ -60,7 +60,8 @@ public sealed class CommandTests : IDisposable
     public void KnowsHowTheLeagueWent(int start, int last, string expected)
     {
         if (start > 0)
-            HomeManager.instance.arenaLeagueCeremonyInfos.Add(new EventArenaClassCeremonyInfo { start_class = (ArenaClassClass)start, last_class = (ArenaClassClass)last });
+            HomeManager.instance.arenaLeagueCeremonyInfos.Add(
+                new EventArenaClassCeremonyInfo { start_class = (ArenaClassClass)start, last_class = (ArenaClassClass)last });
         Assert.Equal(expected, Run(new IFArenaLeagueResultCmd(), "[SAME]", "[DOWN]", "[UP]", "[TOP]"));
     }
 

@@ -122,7 +122,8 @@ public sealed class ScripterTests : IDisposable
     public void AFailureEndsOnlyItsLine()
     {
         host.ExpectsErrors = true;
-        scripter.AddCommand(new FuncCmd("fails", static _ => throw new InvalidOperationException(), static () => throw new InvalidOperationException()));
+        scripter.AddCommand(
+            new FuncCmd("fails", static _ => throw new InvalidOperationException(), static () => throw new InvalidOperationException()));
         scripter.Play("fails\na");
         Step(5);
         Assert.Contains(trace, static line => line.EndsWith(" a", StringComparison.Ordinal));

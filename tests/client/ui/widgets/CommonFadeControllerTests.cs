@@ -64,5 +64,6 @@ public sealed class CommonFadeControllerTests : IDisposable
         return fader;
     }
 
-    private static string Read(CommonFadeController fader) => string.Join(' ', fader.cmp_FadeObjects.Select(static part => FormattableString.Invariant($"{part!.Alpha:0.##}")));
+    private static string Read(CommonFadeController fader) =>
+        string.Join(' ', fader.cmp_FadeObjects.Select(static part => FormattableString.Invariant($"{part!.Alpha:0.##}")));
 }

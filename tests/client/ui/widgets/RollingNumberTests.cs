@@ -14,7 +14,9 @@ public sealed class RollingNumberTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>A dot is a place without a digit, a dash one that is not there. The last number counts calls: 100 for the end, 1 for others.</summary>
+    /// <summary>
+    /// A dot is a place without a digit, a dash one that is not there. The last number counts calls: 100 for the end, 1 for others.
+    /// </summary>
     [Theory]
     [InlineData(0, 100, 0f, "---0", 1)]
     [InlineData(0, 100, 0.5f, "--50", 1)]

@@ -24,7 +24,8 @@ public sealed class SmallWidgetTests : IDisposable
         var (on, off, alpha) = (new Sprite(new Texture(8, 8)), new Sprite(new Texture(8, 8)), new Texture(8, 8));
         var picture = new SceneObject("Picture", root.Transform, true).Add<SplitAlphaImage>();
         var words = new SceneObject("Words", root.Transform, true).Add<TextEx>();
-        Wake<ToggleImageChanger>(picture.SceneObject, changer => (changer.onSprite, changer.onAlphaTexture, changer.offSprite) = (on, alpha, off));
+        Wake<ToggleImageChanger>(
+            picture.SceneObject, changer => (changer.onSprite, changer.onAlphaTexture, changer.offSprite) = (on, alpha, off));
         Wake<ToggleTextColorChanger>(words.SceneObject, static changer => changer.textColor.OffColor = Color.Black);
         Assert.Equal((on, alpha, Color.White), (picture.Sprite, picture.alphaTexture, words.Color));
         toggle.IsOn = false;
@@ -56,7 +57,8 @@ public sealed class SmallWidgetTests : IDisposable
         director.PlayDirection(UITweenAnimDirector.DirectionType.End, () => calls++);
         director.PlayDirection(UITweenAnimDirector.DirectionType.Loop, () => calls++);
         host.Step(3);
-        Assert.Equal((0, null, null), (calls, director.IsPlay(UITweenAnimDirector.DirectionType.End), director.IsPlay(UITweenAnimDirector.DirectionType.Loop)));
+        Assert.Equal((0, null, null),
+            (calls, director.IsPlay(UITweenAnimDirector.DirectionType.End), director.IsPlay(UITweenAnimDirector.DirectionType.Loop)));
         Assert.NotNull(director.IsPlay(UITweenAnimDirector.DirectionType.Start));
     }
 

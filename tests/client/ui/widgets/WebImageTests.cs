@@ -121,7 +121,8 @@ public sealed class WebImageTests : IDisposable
                 lock (Asked)
                     Asked.Add(name);
                 byte[] body = int.TryParse(name[4..], out int width) ? new Picture(width, 1).EncodePng() : Encoding.ASCII.GetBytes("Hello");
-                await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {name[..3]} -\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
+                await caller.GetStream().WriteAsync(
+                    Encoding.ASCII.GetBytes($"HTTP/1.1 {name[..3]} -\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
                 await caller.GetStream().WriteAsync(body);
             }
         }

@@ -4,7 +4,9 @@ using WarningCallback = proto.SocialsvProtoGen.RecvWarningCallback;
 
 namespace Paperlight;
 
-/// <summary>What the server knows of the event. Where there is nothing to ask about, the callback gets <see cref="ERR_TYPE.INVALID"/> at once.</summary>
+/// <summary>
+/// What the server knows of the event. Where there is nothing to ask about, the callback gets <see cref="ERR_TYPE.INVALID"/> at once.
+/// </summary>
 public partial class CharacterAwardManager
 {
     public GetEventVoteTopReceiveData? voteTopData { get; private set; }
@@ -136,7 +138,8 @@ public partial class CharacterAwardManager
             }), cb_warning);
     }
 
-    public void SendGetEventVoteCategoryRankingCharaUser(EventVoteCharaInfo chara_info, Action<ERR_TYPE>? cb, WarningCallback? cb_warning = null)
+    public void SendGetEventVoteCategoryRankingCharaUser(
+        EventVoteCharaInfo chara_info, Action<ERR_TYPE>? cb, WarningCallback? cb_warning = null)
     {
         voteCategoryRankingCharaUserData = null;
         if (selectVoteCategoryEventTopCache is not { } category)
@@ -197,7 +200,8 @@ public partial class CharacterAwardManager
         }, cb_warning);
     }
 
-    private static bool IsLoaded(Lenient.List<EventVoteCategoryRankingInfo> rows, int page) => rows.Count > 0 && page < rows.Count / RESULT_1PAGE_ITEM_COUNT;
+    private static bool IsLoaded(Lenient.List<EventVoteCategoryRankingInfo> rows, int page) =>
+        rows.Count > 0 && page < rows.Count / RESULT_1PAGE_ITEM_COUNT;
 
     /// <summary>Takes an answer only as long as it is about the event that is shown.</summary>
     private SocialsvProtoGen.RecvSuccessCallback<T> Current<T>(Action<T> take)

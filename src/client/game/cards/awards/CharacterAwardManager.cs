@@ -6,9 +6,9 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>
-/// One event in which players vote for their favourite characters, in several categories: what is known of it, of the category that a screen
-/// has chosen, and of its rankings. <see cref="UpdateCache"/> turns to another event; what the server still answers about the last one is
-/// dropped.
+/// One event in which players vote for their favourite characters, in several categories: what is known of it, of the category that a
+/// screen has chosen, and of its rankings. <see cref="UpdateCache"/> turns to another event; what the server still answers about the last
+/// one is dropped.
 /// </summary>
 public partial class CharacterAwardManager : SceneSingleton<CharacterAwardManager>
 {
@@ -77,8 +77,8 @@ public partial class CharacterAwardManager : SceneSingleton<CharacterAwardManage
     }
 
     /// <summary>
-    /// 0 while the category is open, 1 while it is announced, 2 when others are still open, 3 when all are over, 4 when the results are out;
-    /// -1 for nothing of that.
+    /// 0 while the category is open, 1 while it is announced, 2 when others are still open, 3 when all are over, 4 when the results are
+    /// out; -1 for nothing of that.
     /// </summary>
     public int GetOpenState(EventTopCacheInfo? category_topcache)
     {
@@ -131,10 +131,12 @@ public partial class CharacterAwardManager : SceneSingleton<CharacterAwardManage
         return found;
     }
 
-    private T? Selected<T>(T?[]? all) where T : class => all is not null && (uint)selectCategoryIndex < (uint)all.Length ? all[selectCategoryIndex] : null;
+    private T? Selected<T>(T?[]? all) where T : class =>
+        all is not null && (uint)selectCategoryIndex < (uint)all.Length ? all[selectCategoryIndex] : null;
 
     private int CountMoney(RewardType type) =>
-        selectVoteCategoryEventTopCache is { } category && UserManager.isValid ? (int)UserManager.instance.GetMoney(type, category.event_topid) : 0;
+        selectVoteCategoryEventTopCache is { } category && UserManager.isValid
+            ? (int)UserManager.instance.GetMoney(type, category.event_topid) : 0;
 
     private void Forget()
     {

@@ -54,7 +54,8 @@ public partial class CardInventoryManager
             (isFavoriteMode && !isDetail ? GetMarked(isAssist) : GetStored(isAssist)).IndexOf(id) >= 0;
 
         internal bool HasChanged() =>
-            IsChanged(favoriteBattleCardIdList, svFavoriteBattleCardIdList) || IsChanged(favoriteAssistCardIdList, svFavoriteAssistCardIdList);
+            IsChanged(favoriteBattleCardIdList, svFavoriteBattleCardIdList)
+                || IsChanged(favoriteAssistCardIdList, svFavoriteAssistCardIdList);
 
         internal bool Switch(int id, bool isAssist, bool isDetail)
         {

@@ -145,7 +145,8 @@ public partial class CardInventoryManager
     };
 
     /// <summary>Cards that the player does not have are counted, but have no place. Whoever edits a deck can also empty one.</summary>
-    private static void Fill<T>(Lenient.List<InventoryData> places, Lenient.List<int> ids, Lenient.List<T> cards, Func<T, InventoryData> make) where T : CardData
+    private static void Fill<T>(
+        Lenient.List<InventoryData> places, Lenient.List<int> ids, Lenient.List<T> cards, Func<T, InventoryData> make) where T : CardData
     {
         ids.Clear();
         if (DeckManager.instance.isEditMode)
@@ -159,12 +160,13 @@ public partial class CardInventoryManager
         }
     }
 
-    private (int Badge, int Characters) CountCards<T>(Lenient.List<T> cards, int badge, int characters) where T : CardData => inventoryType switch
-    {
-        InventoryType.Profile => (0, cards.Count),
-        InventoryType.List => (cards.Count(static card => card.available == 2), cards.Count(static card => card.available == 1)),
-        _ => (badge, characters),
-    };
+    private (int Badge, int Characters) CountCards<T>(Lenient.List<T> cards, int badge, int characters)
+        where T : CardData => inventoryType switch
+        {
+            InventoryType.Profile => (0, cards.Count),
+            InventoryType.List => (cards.Count(static card => card.available == 2), cards.Count(static card => card.available == 1)),
+            _ => (badge, characters),
+        };
 
     private static Lenient.List<BattleCardData> KeepFirstOfEach(Lenient.List<BattleCardData> cards)
     {

@@ -17,7 +17,8 @@ public partial class CardManager
     /// <param name="is_maxparam">As strong as the card can be.</param>
     /// <param name="args">What else the page gets.</param>
     public bool OpenCharacterDetail(
-        CharacterType character_type, string? menuname, bool show_profile, object? data_obj, int event_topid, bool is_maxparam, object?[]? args)
+        CharacterType character_type, string? menuname, bool show_profile, object? data_obj, int event_topid, bool is_maxparam,
+        object?[]? args)
     {
         if (data_obj is null)
             return false;
@@ -27,19 +28,23 @@ public partial class CardManager
     }
 
     public bool OpenCharacterCardDetail(
-        CharacterType character_type, object? card, string? menuname, bool show_profile = true, int event_topid = 0, bool is_maxparam = false) =>
+        CharacterType character_type, object? card, string? menuname, bool show_profile = true, int event_topid = 0,
+        bool is_maxparam = false) =>
         OpenCharacterDetail(character_type, menuname, show_profile, card, event_topid, is_maxparam, null);
 
     /// <summary>One of the player's own cards.</summary>
     public bool OpenCharacterCardDetail(
-        CharacterType character_type, long uniq_id, string? menuname, bool show_profile = true, int event_topid = 0, bool is_maxparam = false) =>
+        CharacterType character_type, long uniq_id, string? menuname, bool show_profile = true, int event_topid = 0,
+        bool is_maxparam = false) =>
         uniq_id > 0 && OpenCharacterCardDetail(
-            character_type, character_type == CharacterType.Battle ? GetCard(uniq_id) : (object?)GetAssistCard(uniq_id), menuname, show_profile,
+            character_type, character_type == CharacterType.Battle ? GetCard(uniq_id) : (object?)GetAssistCard(uniq_id), menuname,
+            show_profile,
             event_topid, is_maxparam);
 
     /// <summary>Any card, owned or not.</summary>
     public bool OpenCharacterCardDetail(
-        CharacterType character_type, int card_id, string? menuname, bool show_profile = true, int event_topid = 0, bool is_maxparam = false)
+        CharacterType character_type, int card_id, string? menuname, bool show_profile = true, int event_topid = 0,
+        bool is_maxparam = false)
     {
         object? entry = character_type == CharacterType.Battle
             ? BattleCardContainer.instance.Get(card_id) is { } battle ? CardUtility.CreateBattleCardDataList([battle]).Front : null
@@ -48,8 +53,9 @@ public partial class CardManager
     }
 
     /// <inheritdoc cref="OpenCharacterCardDetail(CharacterType, int, string, bool, int, bool)"/>
-    public bool OpenCharacterCardDetail(int card_id, string? menuname, bool show_profile = true, int event_topid = 0, bool is_maxparam = false) =>
-        OpenCharacterCardDetail(GetCharacterType(card_id), card_id: card_id, menuname, show_profile, event_topid, is_maxparam);
+    public bool OpenCharacterCardDetail(
+        int card_id, string? menuname, bool show_profile = true, int event_topid = 0, bool is_maxparam = false) =>
+            OpenCharacterCardDetail(GetCharacterType(card_id), card_id: card_id, menuname, show_profile, event_topid, is_maxparam);
 
     /// <summary>A list of cards through which the player can turn.</summary>
     /// <param name="mode">Where the list comes from.</param>
@@ -70,7 +76,8 @@ public partial class CardManager
 
     private static CharacterType GetCharacterType(int cardId) => CardId.IsBattle(cardId) ? CharacterType.Battle : CharacterType.Assist;
 
-    private static void OpenCharacterDetail(Lenient.List<int> cards, int index, string? menuname, bool isMaxParam, int[] ints, object?[] objects)
+    private static void OpenCharacterDetail(
+        Lenient.List<int> cards, int index, string? menuname, bool isMaxParam, int[] ints, object?[] objects)
     {
         CharacterDetail.characterList = cards;
         CharacterDetail.currentListIndex = index;

@@ -34,7 +34,8 @@ public partial class CardManager
         {
             var star = img_Rarity[i];
             bool isOfRarity = i < (int)rarity;
-            star.Sprite = isOfRarity ? atlas.common_tmb_icon_rarity_on : i < lit ? atlas.common_tmb_icon_rarity_pink : atlas.common_tmb_icon_rarity_off;
+            star.Sprite = isOfRarity
+                ? atlas.common_tmb_icon_rarity_on : i < lit ? atlas.common_tmb_icon_rarity_pink : atlas.common_tmb_icon_rarity_off;
             if (isOfRarity)
                 star.SceneObject.SetActive(true);
             else if (i >= lit && !is_show_empty)

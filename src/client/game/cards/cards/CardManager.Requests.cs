@@ -27,7 +27,8 @@ public partial class CardManager
 
     /// <inheritdoc cref="DoSkillUp"/>
     public void DolatentAbilityUp(long uniqId, CharacterType charaType, int[] skillUpNums, Action? cb) => SocialsvProtoGen.Send(
-        new PotentialSkillRankupCardSendData { uniqid = uniqId, is_assist = IsAssist(charaType), skill_up_ranks = skillUpNums }, _ => cb?.Invoke());
+        new PotentialSkillRankupCardSendData { uniqid = uniqId, is_assist = IsAssist(charaType), skill_up_ranks = skillUpNums },
+        _ => cb?.Invoke());
 
     public void SendLotteryCardAwakenStatus(
         long uniqid,
@@ -57,16 +58,19 @@ public partial class CardManager
     }
 
     /// <summary>Gives torn pieces for a card that the player does not have yet.</summary>
-    public void SendExchangeFirstCard(int cardid, int price, Action<ExchangeFirstCardReceiveData>? cb_success, WarningCallback? cb_warning) =>
-        SocialsvProtoGen.Send(new ExchangeFirstCardSendData { cardid = cardid, price = price }, data => cb_success?.Invoke(data), cb_warning);
+    public void SendExchangeFirstCard(
+        int cardid, int price, Action<ExchangeFirstCardReceiveData>? cb_success, WarningCallback? cb_warning) =>
+            SocialsvProtoGen.Send(
+                new ExchangeFirstCardSendData { cardid = cardid, price = price }, data => cb_success?.Invoke(data), cb_warning);
 
     /// <summary>All cards of a faction grow with its rank.</summary>
-    public void SendRankupFactionRank(Faction faction, int after_rank, Action<RankupFactionRankReceiveData>? cb, WarningCallback? cb_warning) =>
-        SocialsvProtoGen.Send(new RankupFactionRankSendData { faction = faction, after_rank = after_rank }, data =>
-        {
-            MarkDirty(CardInventoryManager.DirtyFlag.Card);
-            cb?.Invoke(data);
-        }, cb_warning);
+    public void SendRankupFactionRank(
+        Faction faction, int after_rank, Action<RankupFactionRankReceiveData>? cb, WarningCallback? cb_warning) =>
+            SocialsvProtoGen.Send(new RankupFactionRankSendData { faction = faction, after_rank = after_rank }, data =>
+            {
+                MarkDirty(CardInventoryManager.DirtyFlag.Card);
+                cb?.Invoke(data);
+            }, cb_warning);
 
     private static sbyte IsAssist(CharacterType type) => Flag(type != CharacterType.Battle);
 

@@ -48,7 +48,8 @@ public readonly struct OwnedCard
     public int GetPotentialSkillRank(int slot) => grow?.card_grow_potential_skill_rank(slot) ?? 0;
 
     public int[] GetSkillRanks() => grow is { } card
-        ? [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4, card.card_grow_skill_rank5]
+        ? [card.card_grow_skill_rank1, card.card_grow_skill_rank2, card.card_grow_skill_rank3, card.card_grow_skill_rank4,
+            card.card_grow_skill_rank5]
         : new int[5];
 
     public int[] GetPotentialSkillRanks() => grow is { } card

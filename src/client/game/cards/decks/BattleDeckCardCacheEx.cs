@@ -13,14 +13,16 @@ public static class BattleDeckCardCacheEx
     {
         var card = card_cache.battle_card;
         return card.battle_cardid == 0 ? 0 : Total(
-            card_cache.battle_card_status, card.card_grow, CardUtility.GetBattleSkillTypes(card.battle_cardid), is_match && !is_history, is_ex_match);
+            card_cache.battle_card_status, card.card_grow, CardUtility.GetBattleSkillTypes(card.battle_cardid), is_match && !is_history,
+            is_ex_match);
     }
 
     public static int TotalAssistCard(BattleDeckCardCache card_cache, bool is_match, bool is_history, bool is_ex_match)
     {
         var card = card_cache.assist_card;
         return card.assist_cardid == 0 ? 0 : Total(
-            card_cache.assist_card_status, card.card_grow, CardUtility.GetAssistSkillTypes(card.assist_cardid), is_match && !is_history, is_ex_match);
+            card_cache.assist_card_status, card.card_grow, CardUtility.GetAssistSkillTypes(card.assist_cardid), is_match && !is_history,
+            is_ex_match);
     }
 
     public static int Total(BattleDeckCardCache card_cache, bool is_history)
@@ -37,9 +39,11 @@ public static class BattleDeckCardCacheEx
         return TotalBattleCard(card_cache, isMatch, is_history, isExMatch) + TotalAssistCard(card_cache, isMatch, is_history, isExMatch);
     }
 
-    public static long RankBattleHP(BattleDeckCardCache card_cache) => CalcHp(card_cache.battle_card_status, card_cache.battle_card.card_grow);
+    public static long RankBattleHP(BattleDeckCardCache card_cache) =>
+        CalcHp(card_cache.battle_card_status, card_cache.battle_card.card_grow);
 
-    public static long RankAssistHP(BattleDeckCardCache card_cache) => CalcHp(card_cache.assist_card_status, card_cache.assist_card.card_grow);
+    public static long RankAssistHP(BattleDeckCardCache card_cache) =>
+        CalcHp(card_cache.assist_card_status, card_cache.assist_card.card_grow);
 
     private static int Total(CardStatusCommon status, CardGrowCommon grow, SkillType[] skills, bool hasBonus, bool isEx)
     {

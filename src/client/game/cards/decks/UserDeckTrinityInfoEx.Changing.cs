@@ -22,7 +22,8 @@ public static partial class UserDeckTrinityInfoEx
         target.select_deck_idx = source.select_deck_idx;
         for (int team = 0; team < TeamCount; team++)
             SetCardUniqIDs(target, team, GetBattleCardUniqIDs(source, team), GetAssistCardUniqIDs(source, team));
-        target.keeps = IsExistKeep(source, AnyTeam) ? Array.ConvertAll(source.keeps, static kept => new BattleKeepPlayerDeckCache { keep = Copy(kept) }) : null;
+        target.keeps = IsExistKeep(source, AnyTeam)
+            ? Array.ConvertAll(source.keeps, static kept => new BattleKeepPlayerDeckCache { keep = Copy(kept) }) : null;
     }
 
     /// <summary>What is kept of its battles stays.</summary>

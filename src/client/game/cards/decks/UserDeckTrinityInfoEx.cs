@@ -23,9 +23,11 @@ public static partial class UserDeckTrinityInfoEx
         _ => 0,
     };
 
-    public static long[] GetBattleCardUniqIDs(UserDeckTrinityInfo deck, int deck_number) => Read(deck_number, (team, pair) => BattleCard(deck, team, pair));
+    public static long[] GetBattleCardUniqIDs(UserDeckTrinityInfo deck, int deck_number) =>
+        Read(deck_number, (team, pair) => BattleCard(deck, team, pair));
 
-    public static long[] GetAssistCardUniqIDs(UserDeckTrinityInfo deck, int deck_number) => Read(deck_number, (team, pair) => AssistCard(deck, team, pair));
+    public static long[] GetAssistCardUniqIDs(UserDeckTrinityInfo deck, int deck_number) =>
+        Read(deck_number, (team, pair) => AssistCard(deck, team, pair));
 
     public static long GetBattleCardUniqID(UserDeckTrinityInfo deck, int deck_number, int index) =>
         GetBattleCardUniqIDs(deck, deck_number).ElementAtOrDefault(index);
@@ -86,12 +88,13 @@ public static partial class UserDeckTrinityInfoEx
         Array.IndexOf(GetAssistCardUniqIDs(deck, deck_number), uniq_id);
 
     /// <inheritdoc cref="FindBattleCard"/>
-    public static int FindCard(UserDeckTrinityInfo deck, int deck_number, CardManager.CharacterType character_type, long uniq_id) => character_type switch
-    {
-        CardManager.CharacterType.Battle => FindBattleCard(deck, deck_number, uniq_id),
-        CardManager.CharacterType.Assist => FindAssistCard(deck, deck_number, uniq_id),
-        _ => -1,
-    };
+    public static int FindCard(
+        UserDeckTrinityInfo deck, int deck_number, CardManager.CharacterType character_type, long uniq_id) => character_type switch
+        {
+            CardManager.CharacterType.Battle => FindBattleCard(deck, deck_number, uniq_id),
+            CardManager.CharacterType.Assist => FindAssistCard(deck, deck_number, uniq_id),
+            _ => -1,
+        };
 
     /// <summary>The first pair with a card of that kind, or -1.</summary>
     public static int FindBattleCardFromCardID(UserDeckTrinityInfo deck, int deck_number, int card_id) =>
@@ -109,9 +112,11 @@ public static partial class UserDeckTrinityInfoEx
         return CardId.IsAssist(card_id) ? FindAssistCardFromCardID(deck, deck_number, card_id) : -1;
     }
 
-    internal static BattleCardContainer.Item? GetRow(UserBattleCardInfo? card) => BattleCardContainer.instance.Get(card?.battle_cardid ?? 0);
+    internal static BattleCardContainer.Item? GetRow(UserBattleCardInfo? card) =>
+        BattleCardContainer.instance.Get(card?.battle_cardid ?? 0);
 
-    internal static AssistCardContainer.Item? GetRow(UserAssistCardInfo? card) => AssistCardContainer.instance.Get(card?.assist_cardid ?? 0);
+    internal static AssistCardContainer.Item? GetRow(UserAssistCardInfo? card) =>
+        AssistCardContainer.instance.Get(card?.assist_cardid ?? 0);
 
     private static bool IsTeam(int number) => (uint)number < TeamCount;
 

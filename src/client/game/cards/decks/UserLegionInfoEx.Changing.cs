@@ -154,7 +154,9 @@ public static partial class UserLegionInfoEx
         return true;
     }
 
-    /// <summary>Closes the gaps among those who wait, and lets everybody step up in the order of the slots. True when somebody has moved.</summary>
+    /// <summary>
+    /// Closes the gaps among those who wait, and lets everybody step up in the order of the slots. True when somebody has moved.
+    /// </summary>
     public static bool StuffUpAhead(UserLegionInfo legion)
     {
         int last = GetLastIndex(legion);

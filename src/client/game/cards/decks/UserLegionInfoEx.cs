@@ -18,9 +18,11 @@ public static partial class UserLegionInfoEx
     private const int Nobody = -1;
     private const long FullHp = -1;
 
-    public static long[] GetBattleCardUniqIDsFull(UserLegionInfo legion) => Read(SlotCount, slot => legion.legion_pair_battle_card_uniqid(slot));
+    public static long[] GetBattleCardUniqIDsFull(UserLegionInfo legion) =>
+        Read(SlotCount, slot => legion.legion_pair_battle_card_uniqid(slot));
 
-    public static long[] GetAssistCardUniqIDsFull(UserLegionInfo legion) => Read(SlotCount, slot => legion.legion_pair_assist_card_uniqid(slot));
+    public static long[] GetAssistCardUniqIDsFull(UserLegionInfo legion) =>
+        Read(SlotCount, slot => legion.legion_pair_assist_card_uniqid(slot));
 
     /// <summary>What is left of each pair: 0 for a defeated one, -1 for one that has not fought yet.</summary>
     public static long[] GetHpsFull(UserLegionInfo legion) => Read(SlotCount, slot => legion.legion_pair_hp(slot));
@@ -38,9 +40,11 @@ public static partial class UserLegionInfoEx
     /// <inheritdoc cref="GetOrderIndexsFull"/>
     public static sbyte[] GetOrderIndexs(UserLegionInfo legion) => GetOrderIndexsFull(legion)[..GetOrderCount(legion)];
 
-    public static long GetBattleCardUniqID(UserLegionInfo legion, int index) => IsSlot(legion, index) ? legion.legion_pair_battle_card_uniqid(index) : 0;
+    public static long GetBattleCardUniqID(UserLegionInfo legion, int index) =>
+        IsSlot(legion, index) ? legion.legion_pair_battle_card_uniqid(index) : 0;
 
-    public static long GetAssistCardUniqID(UserLegionInfo legion, int index) => IsSlot(legion, index) ? legion.legion_pair_assist_card_uniqid(index) : 0;
+    public static long GetAssistCardUniqID(UserLegionInfo legion, int index) =>
+        IsSlot(legion, index) ? legion.legion_pair_assist_card_uniqid(index) : 0;
 
     /// <inheritdoc cref="GetHpsFull"/>
     public static long GetHp(UserLegionInfo legion, int index) => IsSlot(legion, index) ? legion.legion_pair_hp(index) : FullHp;
@@ -66,10 +70,12 @@ public static partial class UserLegionInfoEx
     }
 
     /// <summary>The player's cards, null where a slot is empty; null before the game has the player's data.</summary>
-    public static UserBattleCardInfo?[]? GetBattleCardInfos(UserLegionInfo legion) => CardManager.instance.GetCards(GetBattleCardUniqIDs(legion));
+    public static UserBattleCardInfo?[]? GetBattleCardInfos(UserLegionInfo legion) =>
+        CardManager.instance.GetCards(GetBattleCardUniqIDs(legion));
 
     /// <inheritdoc cref="GetBattleCardInfos"/>
-    public static UserAssistCardInfo?[]? GetAssistCardInfos(UserLegionInfo legion) => CardManager.instance.GetAssistCards(GetAssistCardUniqIDs(legion));
+    public static UserAssistCardInfo?[]? GetAssistCardInfos(UserLegionInfo legion) =>
+        CardManager.instance.GetAssistCards(GetAssistCardUniqIDs(legion));
 
     public static UserBattleCardInfo? GetBattleCardInfo(UserLegionInfo legion, int index) =>
         CardManager.instance.GetCard(GetBattleCardUniqID(legion, index));
@@ -120,10 +126,12 @@ public static partial class UserLegionInfoEx
         .All(slot => GetHp(legion, slot) == 0 || GetBattleCardInfo(legion, slot) is not { battle_cardid: > 0 });
 
     /// <summary>The first place in the order where that card stands, or -1. A number of 0 finds the first empty one.</summary>
-    public static int FindBattleCard(UserLegionInfo legion, long uniq_id) => Find(legion, slot => GetBattleCardUniqID(legion, slot) == uniq_id);
+    public static int FindBattleCard(UserLegionInfo legion, long uniq_id) =>
+        Find(legion, slot => GetBattleCardUniqID(legion, slot) == uniq_id);
 
     /// <inheritdoc cref="FindBattleCard"/>
-    public static int FindAssistCard(UserLegionInfo legion, long uniq_id) => Find(legion, slot => GetAssistCardUniqID(legion, slot) == uniq_id);
+    public static int FindAssistCard(UserLegionInfo legion, long uniq_id) =>
+        Find(legion, slot => GetAssistCardUniqID(legion, slot) == uniq_id);
 
     /// <inheritdoc cref="FindBattleCard"/>
     public static int FindCard(UserLegionInfo legion, CardManager.CharacterType character_type, long uniq_id) => character_type switch

@@ -29,7 +29,9 @@ public partial class ItemManager
         PageManager.instance.systemContext?.Change("CommonItemDetails", ev);
     }
 
-    /// <summary>Asks what is in the box of the event's number, and lets the player choose. A box with one thing only asks whether to open it.</summary>
+    /// <summary>
+    /// Asks what is in the box of the event's number, and lets the player choose. A box with one thing only asks whether to open it.
+    /// </summary>
     public void OpenItemBoxDatail(PageEvent ev)
     {
         itemBoxItemId = ev.id;
@@ -43,7 +45,8 @@ public partial class ItemManager
                 if (ItemBoxDetailList.Count == 1)
                     ev.id = 0;
                 if (ItemBoxDetailList.Count > 0)
-                    PageManager.instance.mainContext?.Change(ItemBoxDetailList.Count == 1 ? "ItemInventoryItemBoxCfm" : "ItemInventoryItemBox", ev);
+                    PageManager.instance.mainContext?.Change(
+                        ItemBoxDetailList.Count == 1 ? "ItemInventoryItemBoxCfm" : "ItemInventoryItemBox", ev);
                 else
                     PageManager.instance.OpenSystemMessage(Utility.Text("item_box", 1));
                 Release();
@@ -81,7 +84,11 @@ public partial class ItemManager
         {
             if (yes)
                 SocialsvProtoGen.Send(
-                    new UseLimitedPointItemSendData { limited_point_type = Kind, limited_point_type_id = id, use_itemid = item.itemid, use_item_num = 1 },
+                    new UseLimitedPointItemSendData
+                    {
+                        limited_point_type = Kind, limited_point_type_id = id, use_itemid = item.itemid,
+                        use_item_num = 1
+                    },
                     _ => cb?.Invoke());
         });
     }
@@ -107,9 +114,9 @@ public partial class ItemManager
     private static void ShowHelpfulItems(UserLimitedPointInfo point)
     {
         var lines = from id in (point.add_point_itemids ?? []).Concat(point.add_extra_point_itemids ?? [])
-            let item = ItemContainer.instance.Get(id)
-            where item is not null
-            select $"{item.name} (id:{item.key})";
+                    let item = ItemContainer.instance.Get(id)
+                    where item is not null
+                    select $"{item.name} (id:{item.key})";
         PageManager.instance.OpenSystemScrollMessage(
             string.Join('\n', lines.Prepend(Utility.Text("use_limit_point_item", 3))), null, Utility.Text("use_limit_point_item", 4));
     }

@@ -27,11 +27,13 @@ public partial class ItemManager
 
     /// <summary>The ticket is for such cards, and for a higher grade than the card has.</summary>
     public static bool CanUseStatusUpTicket(UserBattleCardInfo? battle_info, UserItemInfo? item_info) =>
-        battle_info is not null && CanUse(item_info, battle_info.battle_cardid, battle_info.card_grow_status_rank, ItemType.StatusupTicketAssist);
+        battle_info is not null
+            && CanUse(item_info, battle_info.battle_cardid, battle_info.card_grow_status_rank, ItemType.StatusupTicketAssist);
 
     /// <inheritdoc cref="CanUseStatusUpTicket(UserBattleCardInfo, UserItemInfo)"/>
     public static bool CanUseStatusUpTicket(UserAssistCardInfo? assist_info, UserItemInfo? item_info) =>
-        assist_info is not null && CanUse(item_info, assist_info.assist_cardid, assist_info.card_grow_status_rank, ItemType.StatusupTicketBattle);
+        assist_info is not null
+            && CanUse(item_info, assist_info.assist_cardid, assist_info.card_grow_status_rank, ItemType.StatusupTicketBattle);
 
     /// <summary>The request that uses a ticket; null for one that the player does not have.</summary>
     public StatusupCardByTicketSendData? CreateStatusupCardByTicketSendData(

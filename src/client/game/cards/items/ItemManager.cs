@@ -83,7 +83,8 @@ public partial class ItemManager : SceneSingleton<ItemManager>
         return piece.Id;
     }
 
-    public string GetLimitBreakItemName(int cardId, CardManager.CharacterType charaType) => ItemUtility.GetLimitBreakItemName(cardId, charaType);
+    public string GetLimitBreakItemName(int cardId, CardManager.CharacterType charaType) =>
+        ItemUtility.GetLimitBreakItemName(cardId, charaType);
 
     public Rarity GetLimitBreakItemRarity(int cardId) => CardContainerEx.Find(cardId)?.rarity ?? Rarity.None;
 

@@ -107,7 +107,8 @@ public static partial class ItemUtility
 
     /// <summary>Sorts by a kind and those that follow it, which have a direction of their own.</summary>
     private static void Sort<T>(
-        Lenient.List<T> list, ItemSort[] sorts, ItemSortDir dir, ItemSortDir following, Action<Lenient.List<T>, ItemSort[], ItemSortDir[]> sort)
+        Lenient.List<T> list, ItemSort[] sorts, ItemSortDir dir, ItemSortDir following,
+        Action<Lenient.List<T>, ItemSort[], ItemSortDir[]> sort)
     {
         var dirs = new ItemSortDir[sorts.Length];
         Array.Fill(dirs, following);
@@ -120,7 +121,8 @@ public static partial class ItemUtility
     /// <param name="dirs">The direction of each.</param>
     /// <param name="order">Compares in one kind.</param>
     /// <param name="last">Decides between equals, with the last direction.</param>
-    private static void Sort<T>(Lenient.List<T> list, ItemSort[]? sorts, ItemSortDir[]? dirs, Order<T> order, Func<T, T, ItemSortDir, int> last)
+    private static void Sort<T>(
+        Lenient.List<T> list, ItemSort[]? sorts, ItemSortDir[]? dirs, Order<T> order, Func<T, T, ItemSortDir, int> last)
     {
         if (sorts is not { Length: > 0 } || dirs?.Length != sorts.Length)
             return;

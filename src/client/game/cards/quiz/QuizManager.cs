@@ -18,7 +18,8 @@ public partial class QuizManager : SceneSingleton<QuizManager>
     public GetEventNowQuizStoryidReceiveData? eventNowQuizStoryIdInfo { get; set; }
 
     /// <summary>That of the first event that is running; null for none.</summary>
-    public EventQuizCache? GetQuizCache(int event_top_id) => Find(top => IsMeant(top, event_top_id) && EventTopCacheInfoEx.IsOpen(top))?.quizzes[0];
+    public EventQuizCache? GetQuizCache(int event_top_id) =>
+        Find(top => IsMeant(top, event_top_id) && EventTopCacheInfoEx.IsOpen(top))?.quizzes[0];
 
     /// <summary>The quiz of the first such event, also when it is over or to come; null for none.</summary>
     public EventQuizCache? GetQuizCacheAll(int event_top_id) => Find(top => IsMeant(top, event_top_id))?.quizzes[0];

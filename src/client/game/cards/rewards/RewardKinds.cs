@@ -78,8 +78,9 @@ internal static class RewardKinds
 
     public static RewardKind Get(RewardType type) => kinds.GetValueOrDefault(type, other);
 
-    private static RewardKind Kind(Func<int, int, string> icon, Func<int, int, string> name, Func<RewardType, int, int, long>? held = null) =>
-        new(icon, name, held ?? (static (_, _, _) => Uncounted));
+    private static RewardKind Kind(
+        Func<int, int, string> icon, Func<int, int, string> name, Func<RewardType, int, int, long>? held = null) =>
+            new(icon, name, held ?? (static (_, _, _) => Uncounted));
 
     // Pictures
 
@@ -115,10 +116,12 @@ internal static class RewardKinds
         StampContainer.instance.Get(id) is { } stamp ? LoadSupportUtility.GetStampIconPath(stamp.iconid) : Picture(Parcel);
 
     private static string UserTitleIcon(int id, int param) => Picture(
-        (EnumGenEx.IsEvent(UserTitleId.Category(id)) ? Settings.userTitleRankingIcon : Settings.userTitleIcon) + UserTitleId.RarityType(id));
+        (EnumGenEx.IsEvent(UserTitleId.Category(id)) ? Settings.userTitleRankingIcon : Settings.userTitleIcon)
+            + UserTitleId.RarityType(id));
 
     private static string GuildTitleIcon(int id, int param) => Picture(
-        (EnumGenEx.IsEvent(GuildTitleId.Category(id)) ? Settings.guildTitleRankingIcon : Settings.guildTitleIcon) + (int)GuildTitleId.RarityType(id));
+        (EnumGenEx.IsEvent(GuildTitleId.Category(id)) ? Settings.guildTitleRankingIcon : Settings.guildTitleIcon)
+            + (int)GuildTitleId.RarityType(id));
 
     // Names
 

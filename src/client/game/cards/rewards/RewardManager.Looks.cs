@@ -21,12 +21,14 @@ public partial class RewardManager
     /// <summary>Empty for kinds that players do not get to see.</summary>
     public string GetRewardName(RewardType type, int rewardId, int num, int param) => RewardKinds.Get(type).Name(rewardId, param);
 
-    public string GetRewardName(RewardSimple? reward) => reward is null ? "" : GetRewardName(reward.type, reward.id, reward.num, reward.param1);
+    public string GetRewardName(RewardSimple? reward) =>
+        reward is null ? "" : GetRewardName(reward.type, reward.id, reward.num, reward.param1);
 
     public string GetRewardName(RewardCommon? reward) => GetRewardName(ConvertSimple(reward));
 
     /// <summary>-1 for what cannot be counted.</summary>
-    public long GetRewardHaveNum(RewardSimple? reward) => reward is null ? -1 : RewardKinds.Get(reward.type).Held(reward.type, reward.id, reward.param1);
+    public long GetRewardHaveNum(RewardSimple? reward) =>
+        reward is null ? -1 : RewardKinds.Get(reward.type).Held(reward.type, reward.id, reward.param1);
 
     public string GetRewardDescription(RewardType type, int rewardId, int param) => Utility.Text("reward_description", type switch
     {
@@ -35,5 +37,6 @@ public partial class RewardManager
         _ => (int)type,
     });
 
-    public string GetRewardDescription(RewardSimple? reward) => reward is null ? "" : GetRewardDescription(reward.type, reward.id, reward.param1);
+    public string GetRewardDescription(RewardSimple? reward) =>
+        reward is null ? "" : GetRewardDescription(reward.type, reward.id, reward.param1);
 }

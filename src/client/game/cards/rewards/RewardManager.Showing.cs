@@ -8,12 +8,14 @@ namespace Paperlight;
 public partial class RewardManager
 {
     /// <inheritdoc cref="ShowReward(string, Action?, string?, string?, bool, bool)"/>
-    public void ShowReward(Action? cb, string? title = null, string? sub_title = null, bool isPlayerLvMaxWarn = false, bool isPondriWarn = true) =>
-        ShowReward(Utility.Text("item_get", 1), cb, title, sub_title, isPlayerLvMaxWarn, isPondriWarn);
+    public void ShowReward(
+        Action? cb, string? title = null, string? sub_title = null, bool isPlayerLvMaxWarn = false, bool isPondriWarn = true) =>
+            ShowReward(Utility.Text("item_get", 1), cb, title, sub_title, isPlayerLvMaxWarn, isPondriWarn);
 
     /// <summary>All at once. Tells when the player has seen them, and at once when there are none.</summary>
     public void ShowReward(
-        string message, Action? cb, string? title = null, string? sub_title = null, bool isPlayerLvMaxWarn = false, bool isPondriWarn = true)
+        string message, Action? cb, string? title = null, string? sub_title = null, bool isPlayerLvMaxWarn = false,
+        bool isPondriWarn = true)
     {
         RewardCommon[] shown = rewards.AsSpan().ToArray();
         if (shown is [])

@@ -109,13 +109,16 @@ public partial class RewardManager : SceneSingleton<RewardManager>
     public static int GetCardID(RewardCommon reward) => reward.type switch
     {
         RewardType.BattleCard or RewardType.AssistCard => reward.id,
-        RewardType.Item when ItemContainer.instance.Get(reward.id).IsCardLimitBreak() && (CardId.IsBattle(reward.param1) || CardId.IsAssist(reward.param1)) => reward.param1,
+        RewardType.Item when ItemContainer.instance.Get(reward.id).IsCardLimitBreak()
+            && (CardId.IsBattle(reward.param1) || CardId.IsAssist(reward.param1)) => reward.param1,
         _ => 0,
     };
 
-    public static RewardCommon? FindReward(RewardCommon[]? rewards, RewardType type) => Array.Find(rewards ?? [], reward => reward.type == type);
+    public static RewardCommon? FindReward(RewardCommon[]? rewards, RewardType type) =>
+        Array.Find(rewards ?? [], reward => reward.type == type);
 
-    public static RewardSimple? FindReward(RewardSimple[]? rewards, RewardType type) => Array.Find(rewards ?? [], reward => reward.type == type);
+    public static RewardSimple? FindReward(RewardSimple[]? rewards, RewardType type) =>
+        Array.Find(rewards ?? [], reward => reward.type == type);
 
     public static RewardCommon[]? FindRewards(RewardCommon[]? rewards, RewardType type) =>
         rewards is null ? null : Array.FindAll(rewards, reward => reward.type == type);
@@ -123,7 +126,8 @@ public partial class RewardManager : SceneSingleton<RewardManager>
     public static RewardSimple[]? FindRewards(RewardSimple[]? rewards, RewardType type) =>
         rewards is null ? null : Array.FindAll(rewards, reward => reward.type == type);
 
-    public static RewardSimple? ConvertSimple(RewardCommon? rewardCommon) => rewardCommon is null ? null : RewardCommonEx.ConvertSimple(rewardCommon);
+    public static RewardSimple? ConvertSimple(RewardCommon? rewardCommon) =>
+        rewardCommon is null ? null : RewardCommonEx.ConvertSimple(rewardCommon);
 
     public static RewardSimple? ConvertSimple(CommonMsgPackGen.Reward? reward) =>
         reward is null ? null : new RewardSimple { type = reward.reward_type, id = reward.reward_id, num = reward.reward_num };

@@ -14,5 +14,6 @@ public enum OVER_WARNING_TYPE
 public static class ShopUtilityExtension
 {
     /// <summary>What is too much is lost.</summary>
-    public static bool IsTruncate(this OVER_WARNING_TYPE type) => type is >= OVER_WARNING_TYPE.TruncateMC and <= OVER_WARNING_TYPE.TruncateTicket;
+    public static bool IsTruncate(this OVER_WARNING_TYPE type) =>
+        type is >= OVER_WARNING_TYPE.TruncateMC and <= OVER_WARNING_TYPE.TruncateTicket;
 }

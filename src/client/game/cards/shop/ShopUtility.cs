@@ -37,22 +37,23 @@ public static class ShopUtility
     public static ShopType ConvSHOPTYPE2ToShopType(SHOP_TYPE2 type) => Find(shop => type != 0 && shop.Later == type).Type;
 
     /// <summary>The most that a player may have; 0 before there is a player.</summary>
-    public static long GetMaxPossessions(RewardType reward_type) => PlayerData.Store?.server_const is not { } constants ? 0 : reward_type switch
-    {
-        RewardType.Money => constants.money_max,
-        RewardType.MoneyDungeon => constants.money_dungeon_max,
-        RewardType.MoneyArena => constants.money_arena_max,
-        RewardType.MoneyQuest => constants.money_quest_max,
-        _ when IsPiece(reward_type) => constants.money_limit_break_piece_max,
-        RewardType.MoneyArenaTrinity => constants.money_arena_trinity_max,
-        RewardType.MoneyGuild => constants.money_guild_max,
-        RewardType.MoneyGuildBattle => constants.money_guild_battle_max,
-        RewardType.MoneyRepublish => constants.money_republish_max,
-        RewardType.MoneyRecapture => constants.money_recapture_max,
-        RewardType.MoneyStaminaTradeTicket => constants.money_stamina_trade_ticket_max,
-        RewardType.MoneyArenaClass => constants.money_arena_class_max,
-        _ => constants.inventory_item_max,
-    };
+    public static long GetMaxPossessions(RewardType reward_type) => PlayerData.Store?.server_const is not { } constants
+        ? 0 : reward_type switch
+        {
+            RewardType.Money => constants.money_max,
+            RewardType.MoneyDungeon => constants.money_dungeon_max,
+            RewardType.MoneyArena => constants.money_arena_max,
+            RewardType.MoneyQuest => constants.money_quest_max,
+            _ when IsPiece(reward_type) => constants.money_limit_break_piece_max,
+            RewardType.MoneyArenaTrinity => constants.money_arena_trinity_max,
+            RewardType.MoneyGuild => constants.money_guild_max,
+            RewardType.MoneyGuildBattle => constants.money_guild_battle_max,
+            RewardType.MoneyRepublish => constants.money_republish_max,
+            RewardType.MoneyRecapture => constants.money_recapture_max,
+            RewardType.MoneyStaminaTradeTicket => constants.money_stamina_trade_ticket_max,
+            RewardType.MoneyArenaClass => constants.money_arena_class_max,
+            _ => constants.inventory_item_max,
+        };
 
     public static OVER_WARNING_TYPE GetOverWarningType(RewardType reward_type) => reward_type switch
     {

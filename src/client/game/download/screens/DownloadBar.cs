@@ -39,7 +39,8 @@ public class DownloadBar : Component
     {
         if (!autoVisibleMode || go_Base == null)
             return;
-        float progress = AssetLoadManager.isValid && AssetLoadManager.instance.isLoading ? AssetLoadManager.instance.loadInfo.downloadProgress : 0f;
+        float progress = AssetLoadManager.isValid && AssetLoadManager.instance.isLoading
+            ? AssetLoadManager.instance.loadInfo.downloadProgress : 0f;
         bool isDownloading = progress is > 0f and < 1f;
         if (go_Base.Active != isDownloading)
             go_Base.SetActive(isDownloading);

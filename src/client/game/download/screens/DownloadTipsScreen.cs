@@ -63,7 +63,8 @@ public class DownloadTipsScreen : Component
         int last = 0;
         foreach (var story in stories)
         {
-            if (StoryId.IsMainStory(story.storyid) && !StoryId.IsStoryHard(story.storyid) && (UserStoryInfoEx.IsOpen(story) || UserStoryInfoEx.IsClear(story)))
+            if (StoryId.IsMainStory(story.storyid) && !StoryId.IsStoryHard(story.storyid)
+                && (UserStoryInfoEx.IsOpen(story) || UserStoryInfoEx.IsClear(story)))
                 last = int.Max(last, story.storyid);
         }
 

@@ -32,7 +32,8 @@ public class RewardMessage : CommonMessage
         (RewardCommon[] several, _) => several,
         (RewardCommon only, _) => [only],
         (int item, int count) => [new RewardCommon { type = RewardType.Item, id = item, num = count }],
-        _ when ev.id != 0 => [new RewardCommon { type = CardId.IsBattle(ev.id) ? RewardType.BattleCard : RewardType.AssistCard, id = ev.id, num = 1 }],
+        _ when ev.id != 0 =>
+            [new RewardCommon { type = CardId.IsBattle(ev.id) ? RewardType.BattleCard : RewardType.AssistCard, id = ev.id, num = 1 }],
         _ => [],
     };
 
@@ -46,8 +47,10 @@ public class RewardMessage : CommonMessage
         if (rewards.Length <= ShownRows)
             list.settings.SetCustomItemSize(row with { X = list.RectTransform.Size.X });
         // Whatever nothing is said of tells what it is.
-        messages = [.. messages, .. rewards.Skip(messages.Length).Select(static reward => CommonItemDetail.Describe(RewardCommonEx.ConvertSimple(reward)))];
-        list.OnCreateItemCallback = (item, _, _, _) => (((CommonListItem)item).rewards, ((CommonListItem)item).messages) = (rewards, messages);
+        messages = [.. messages,
+            .. rewards.Skip(messages.Length).Select(static reward => CommonItemDetail.Describe(RewardCommonEx.ConvertSimple(reward)))];
+        list.OnCreateItemCallback = (item, _, _, _) => (((CommonListItem)item).rewards, ((CommonListItem)item).messages) =
+            (rewards, messages);
         DynamicListEx.Initialize(list, rewards.Length);
     }
 }

@@ -17,8 +17,8 @@ internal static class SourceReader
     private static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>
-    /// The first line names the columns; lines that begin with "#" are notes. Where the key is "*", a line says what empty cells stand for in
-    /// those below it. There "{number}" is the key of the row, in nine digits as in the names of assets.
+    /// The first line names the columns; lines that begin with "#" are notes. Where the key is "*", a line says what empty cells stand for
+    /// in those below it. There "{number}" is the key of the row, in nine digits as in the names of assets.
     /// </summary>
     internal static List<SourceRow> ReadCsv(string text)
     {

@@ -12,7 +12,8 @@ public static class ItemContainerEx
     public static bool IsCardLimitBreak(this ItemContainer.Item? item) => item is { type: ItemType.CardLimitBreak };
 
     /// <summary>One item of which there are many: pieces belong to a card, tickets to a grade.</summary>
-    public static bool IsBound(this ItemContainer.Item? item) => item.IsCardLimitBreak() || (item is not null && EnumGenEx.IsStatusupTicket(item.type));
+    public static bool IsBound(this ItemContainer.Item? item) =>
+        item.IsCardLimitBreak() || (item is not null && EnumGenEx.IsStatusupTicket(item.type));
 
     /// <summary>A strength that grows inside a character, and no thing to hold.</summary>
     public static bool IsCharaStatus(this ItemContainer.Item? item) =>

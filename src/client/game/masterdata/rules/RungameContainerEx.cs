@@ -13,7 +13,9 @@ public static class RungameGimmickContainerEx
     public static bool IsSlidUnder(this RungameGimmickContainer.Item gimmick) =>
         gimmick is { gimmicktype: RUNGAME_GIMMICK_TYPE.HURDLE, param1: 0 };
 
-    /// <summary>Which of the effects is seen when she runs right through it: the first is for enemies, and each sort of hurdles has its own.</summary>
+    /// <summary>
+    /// Which of the effects is seen when she runs right through it: the first is for enemies, and each sort of hurdles has its own.
+    /// </summary>
     public static int GetKillEffect(this RungameGimmickContainer.Item gimmick) =>
         gimmick.gimmicktype == RUNGAME_GIMMICK_TYPE.HURDLE ? gimmick.param1 + 1 : 0;
 

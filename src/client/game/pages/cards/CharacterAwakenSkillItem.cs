@@ -26,7 +26,8 @@ public class CharacterAwakenSkillItem : Component
         if (step is null)
             return;
         float rate = CardAwakenStatusParamContainerEx.GetRate(step, limitBreakCount);
-        Write(txt_Name, Utility.Text("status_awaken_name", (int)type, rate / OutGameSettings.instance.cardSettings.awakenRateUnit * Percent));
+        Write(
+            txt_Name, Utility.Text("status_awaken_name", (int)type, rate / OutGameSettings.instance.cardSettings.awakenRateUnit * Percent));
         for (int i = 0; i < go_Status.Length; i++)
             Show(go_Status[i], i == (int)type);
         int grade = (int)step.rarity;

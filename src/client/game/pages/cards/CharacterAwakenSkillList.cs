@@ -41,7 +41,8 @@ public class CharacterAwakenSkillList : Page
                 }
 
                 float unit = OutGameSettings.instance.cardSettings.awakenRateUnit;
-                Write(cmp_ListItems[i].texts[column], Utility.Text("status_awaken_rate", 1, int.Min(least, most) * Percent / unit, most * Percent / unit));
+                Write(cmp_ListItems[i].texts[column],
+                    Utility.Text("status_awaken_rate", 1, int.Min(least, most) * Percent / unit, most * Percent / unit));
             }
         }
     }

@@ -49,10 +49,12 @@ public partial class CharacterDetail
                     BattleDeckCardCacheEx.TotalAssistCard(card, false, false, false));
             var detail = Begin(id);
             (detail.rank, detail.exp, detail.grade) = (grow.rank, grow.exp, grow.status_rank);
-            (detail.skillRank, detail.potentialSkillRank) = (CardGrowCommonEx.GetSkillRanks(grow), CardGrowCommonEx.GetPotentialSkillRanks(grow));
+            (detail.skillRank, detail.potentialSkillRank) =
+                (CardGrowCommonEx.GetSkillRanks(grow), CardGrowCommonEx.GetPotentialSkillRanks(grow));
             detail.base_status = detail.status = new CardData.Status
             {
-                power = power, hp = status.hp_rank1, str = status.str, inte = status.inte, vit = status.vit, mind = status.mind, dex = status.dex,
+                power = power, hp = status.hp_rank1, str = status.str, inte = status.inte, vit = status.vit, mind = status.mind,
+                dex = status.dex,
             };
             SetupAwakenStatus(detail, default, mode);
             SetupRow(detail, CardContainerEx.Find(id));
@@ -70,7 +72,8 @@ public partial class CharacterDetail
             {
                 CardUtility.GetStatusParamMax(row, out detail.rank, out detail.grade, out detail.limitBreakCount, out detail.status);
                 detail.base_status = detail.status;
-                (detail.skillRank, detail.potentialSkillRank) = (CardUtility.GetSkillRanksMax(row), CardUtility.GetPotentialSkillRanksMax(row));
+                (detail.skillRank, detail.potentialSkillRank) =
+                    (CardUtility.GetSkillRanksMax(row), CardUtility.GetPotentialSkillRanksMax(row));
                 SetupBonuses(detail, row.charaid, HighestCharaRank, FactionRankStatusContainer.instance.GetMaxRank());
             }
             else
@@ -93,14 +96,16 @@ public partial class CharacterDetail
             return detail;
         }
 
-        private static Detail Begin(int cardId) => new() { cardId = cardId, isShowAwakenSkill = CardAwakenStatusOpenContainer.instance.Find(cardId) };
+        private static Detail Begin(int cardId) =>
+            new() { cardId = cardId, isShowAwakenSkill = CardAwakenStatusOpenContainer.instance.Find(cardId) };
 
         /// <summary>What is written about the card itself. An unknown one keeps its blanks.</summary>
         private static void SetupRow(Detail detail, ICardRow? row)
         {
             if (row is null)
                 return;
-            (detail.imgId, detail.charaId, detail.rarity, detail.element, detail.obtain) = (row.imageid, row.charaid, row.rarity, row.element, row.obtain);
+            (detail.imgId, detail.charaId, detail.rarity, detail.element, detail.obtain) =
+                (row.imageid, row.charaid, row.rarity, row.element, row.obtain);
             (detail.name, detail.second_name) = (row.name(), row.second_name);
             detail.profileCharaId = row.profileCharaid != 0 ? row.profileCharaid : row.charaid;
             detail.faction = CharaContainer.instance.Get(row.charaid)?.faction ?? Faction.None;
@@ -134,10 +139,15 @@ public partial class CharacterDetail
             detail.awaken_status = added;
             detail.status = own with
             {
-                hp = own.hp + added.hp, str = own.str + added.str, inte = own.inte + added.inte, vit = own.vit + added.vit, mind = own.mind + added.mind,
+                hp = own.hp + added.hp,
+                str = own.str + added.str,
+                inte = own.inte + added.inte,
+                vit = own.vit + added.vit,
+                mind = own.mind + added.mind,
             };
             CardStatus.SetPower(
-                ref detail.status, CardUtility.GetSkillTypes(CardContainerEx.Find(detail.cardId)), detail.skillRank, detail.potentialSkillRank, detail.limitBreakCount);
+                ref detail.status, CardUtility.GetSkillTypes(CardContainerEx.Find(detail.cardId)), detail.skillRank,
+                detail.potentialSkillRank, detail.limitBreakCount);
 
             int GetRate(CardStatusAwakenType type) =>
                 (mode == ParamMode.AwakenSkill ? AwakenSteps.GetMax((int)type)
@@ -166,7 +176,8 @@ public partial class CharacterDetail
 
         private static CardData.Status GetBonus(Func<StatusupParam, int> get) => new()
         {
-            str = get(StatusupParam.Str), vit = get(StatusupParam.Vit), inte = get(StatusupParam.Inte), mind = get(StatusupParam.Mind), dex = get(StatusupParam.Dex),
+            str = get(StatusupParam.Str), vit = get(StatusupParam.Vit), inte = get(StatusupParam.Inte), mind = get(StatusupParam.Mind),
+            dex = get(StatusupParam.Dex),
         };
     }
 }

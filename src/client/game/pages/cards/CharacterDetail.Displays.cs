@@ -298,7 +298,8 @@ public partial class CharacterDetail
     public static string CreateNumText(long num, int showDigit, int colorNum)
     {
         string real = num.ToString(CultureInfo.InvariantCulture);
-        return real.Length > showDigit ? new string('9', showDigit) : Utility.Text("deck_power", colorNum, new string('0', showDigit - real.Length), real);
+        return real.Length > showDigit
+            ? new string('9', showDigit) : Utility.Text("deck_power", colorNum, new string('0', showDigit - real.Length), real);
     }
 
     /// <summary>The switch wears the look of what is shown.</summary>

@@ -102,7 +102,9 @@ public partial class CharacterDetail
                 break;
             case "ShowImage":
                 ev.ints.Clear();
-                ev.ints.AddArray([detail.imgId, IsLimitBreakArt ? 1 : 0, isLimitBreakChange && CardUtility.IsShowSREffect(detail.rarity, detail.baseLimitBreakCount) ? 1 : 0]);
+                ev.ints.AddArray(
+                    [detail.imgId, IsLimitBreakArt ? 1 : 0,
+                        isLimitBreakChange && CardUtility.IsShowSREffect(detail.rarity, detail.baseLimitBreakCount) ? 1 : 0]);
                 break;
             case "SkillDetails" or "LatentDetails":
                 AddSkillItem(ev);
@@ -124,7 +126,8 @@ public partial class CharacterDetail
         bool isLatent = ev.name == "LatentDetails";
         if (ev.sender is not { } touched)
             return;
-        Component? item = isLatent ? touched.GetInParents<CharacterLatentAbilityItem>(true) : touched.GetInParents<CharacterSkillItem>(true);
+        Component? item = isLatent
+            ? touched.GetInParents<CharacterLatentAbilityItem>(true) : touched.GetInParents<CharacterSkillItem>(true);
         if (item != null)
             ev.objects.AddArray([item.SceneObject, item.Transform]);
         if (isLatent)
@@ -148,14 +151,16 @@ public partial class CharacterDetail
 
     /// <summary>The movement from the present look of the switch to the next.</summary>
     private TweenGroup? GetSwitch() =>
-        isShowAwakenSkill ? GetSwitchParams3(paramMode) : twn_SwitchParams is [var toNow, var toMax, ..] ? isMaxParam ? toNow : toMax : null;
+        isShowAwakenSkill
+            ? GetSwitchParams3(paramMode) : twn_SwitchParams is [var toNow, var toMax, ..] ? isMaxParam ? toNow : toMax : null;
 
-    private TweenGroup? GetSwitchParams3(ParamMode mode) => twn_SwitchParams3 is not [var awakened, var none, var max, ..] ? null : mode switch
-    {
-        ParamMode.None => none,
-        ParamMode.Max => max,
-        _ => awakened,
-    };
+    private TweenGroup? GetSwitchParams3(ParamMode mode) => twn_SwitchParams3 is not [var awakened, var none, var max, ..]
+        ? null : mode switch
+        {
+            ParamMode.None => none,
+            ParamMode.Max => max,
+            _ => awakened,
+        };
 
     private void GoOn(string? name)
     {

@@ -21,7 +21,8 @@ public partial class CharacterDetail
         internal bool IsBattle => characterType == CharacterType.Battle;
 
         /// <summary>The player's card; none for one that is not owned, or is another player's.</summary>
-        internal OwnedCard Owned => battleCardInfo is not null ? battleCardInfo : assistCardInfo is not null ? assistCardInfo : Entry?.owned ?? default;
+        internal OwnedCard Owned =>
+            battleCardInfo is not null ? battleCardInfo : assistCardInfo is not null ? assistCardInfo : Entry?.owned ?? default;
 
         /// <summary>That of a list, owned or not.</summary>
         internal CardData? Entry => (CardData?)battleCardData ?? assistCardData;
@@ -69,8 +70,10 @@ public partial class CharacterDetail
             (battleCardInfo, assistCardInfo, battleCardData, assistCardData) = (null, null, null, null);
             if (isEntry)
             {
-                battleCardData = IsBattle && BattleCardContainer.instance.Get(id) is { } battle ? CardUtility.CreateBattleCardDataList([battle]).Front : null;
-                assistCardData = !IsBattle && AssistCardContainer.instance.Get(id) is { } assist ? CardUtility.CreateAssistCardDataList([assist]).Front : null;
+                battleCardData = IsBattle && BattleCardContainer.instance.Get(id) is { } battle
+                    ? CardUtility.CreateBattleCardDataList([battle]).Front : null;
+                assistCardData = !IsBattle && AssistCardContainer.instance.Get(id) is { } assist
+                    ? CardUtility.CreateAssistCardDataList([assist]).Front : null;
             }
             else if (IsBattle)
             {

@@ -43,7 +43,8 @@ public partial class CharacterDetail
     public void Clear()
     {
         detail = new Detail();
-        foreach (var part in new[] { go_CautionBase, go_CautionBase2, go_AwakenCautionBase, go_AwakenCautionBase2, go_SwitchParamBtn, go_SwitchParamBtn3 })
+        foreach (var part in new[] { go_CautionBase, go_CautionBase2, go_AwakenCautionBase, go_AwakenCautionBase2, go_SwitchParamBtn,
+            go_SwitchParamBtn3 })
             Show(part, false);
     }
 
@@ -87,7 +88,8 @@ public partial class CharacterDetail
 
     /// <summary>Says how far a card can grow.</summary>
     public void UpdateCautionText() => Write(txt_Caution, Utility.Text(
-        CautionText, detail.faction == Faction.MagicAndScience ? 11 : 1, CardStatus.CardStatusRankMax(shownCard.Type), CardStatus.CardRankMax, HighestCharaRank));
+        CautionText, detail.faction == Faction.MagicAndScience ? 11 : 1, CardStatus.CardStatusRankMax(shownCard.Type),
+        CardStatus.CardRankMax, HighestCharaRank));
 
     /// <summary>Says whose bond the card's numbers go by. For an unknown card the note stays as it is.</summary>
     private void UpdateBondText()

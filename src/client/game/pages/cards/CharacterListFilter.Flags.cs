@@ -18,7 +18,8 @@ public partial class CharacterListFilter
     [
         CardFilterBit.Red | CardFilterBit.RedEx, CardFilterBit.Blue | CardFilterBit.BlueEx, CardFilterBit.Green | CardFilterBit.GreenEx,
         CardFilterBit.Yellow | CardFilterBit.YellowEx, CardFilterBit.Purple | CardFilterBit.PurpleEx,
-        CardFilterBit.Science, CardFilterBit.Magic, CardFilterBit.Other, CardFilterBit.None, CardFilterBit.None, CardFilterBit.CharacterBonus,
+        CardFilterBit.Science, CardFilterBit.Magic, CardFilterBit.Other, CardFilterBit.None, CardFilterBit.None,
+        CardFilterBit.CharacterBonus,
         CardFilterBit.FilterExElementEx, CardFilterBit.FilterExElementNormal, CardFilterBit.AwakenSkill, CardFilterBit.LimitBreak,
         CardFilterBit.Favorite,
     ];
@@ -142,5 +143,6 @@ public partial class CharacterListFilter
         Array.IndexOf(sorts, (CardSort)sort) is >= 0 and var found ? found : (int)Sort.Rank;
 
     /// <summary>The player wants only cards that have it. All others say what is seen.</summary>
-    private static bool IsWish(Filter filter) => filter is Filter.CharacterBonus or Filter.AwakenSkill or Filter.LimitBreak or Filter.Favorite;
+    private static bool IsWish(Filter filter) =>
+        filter is Filter.CharacterBonus or Filter.AwakenSkill or Filter.LimitBreak or Filter.Favorite;
 }

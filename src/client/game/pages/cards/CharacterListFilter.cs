@@ -235,7 +235,8 @@ public partial class CharacterListFilter : Page
         Sort.Hp or Sort.Dex => Inventory.inventoryType != InventoryType.List,
         Sort.BaseRarity => mode != DisplayMode.CharacterBonus,
         Sort.Available => mode is DisplayMode.BattleList or DisplayMode.AssistList,
-        Sort.Selected => mode is DisplayMode.Battle or DisplayMode.BattleRaid or DisplayMode.Assist or DisplayMode.AssistRaid or DisplayMode.CharacterBonus,
+        Sort.Selected => mode is DisplayMode.Battle or DisplayMode.BattleRaid or DisplayMode.Assist or DisplayMode.AssistRaid
+            or DisplayMode.CharacterBonus,
         Sort.Time => mode is not (DisplayMode.BattleList or DisplayMode.AssistList),
         Sort.Arrow => IsBattle || mode == DisplayMode.CharacterBonus,
         Sort.CharacterBonusValue => mode == DisplayMode.CharacterBonus,

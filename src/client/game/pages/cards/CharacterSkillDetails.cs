@@ -51,7 +51,8 @@ public class CharacterSkillDetails : Page
     }
 
     /// <summary>A little of what lies below shines through.</summary>
-    internal static Color GetPatternColor(string html) => Color.TryParse(html, out var color) ? color with { A = PatternAlpha / 255f } : Color.White;
+    internal static Color GetPatternColor(string html) =>
+        Color.TryParse(html, out var color) ? color with { A = PatternAlpha / 255f } : Color.White;
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {

@@ -107,7 +107,8 @@ public class CharacterSkillItem : Component
         skillItem = skill;
         bool isSpecial = skill.type == SkillType.Special;
         int look = !isSpecial ? 0 : isSkillChange ? 2 : 1;
-        Write(txt_skillTypeName, isSpecial ? Utility.Text("skill_type_name", isSkillChange ? 5 : 1) : Utility.Text("skill_type_name", 4, index + 1));
+        Write(txt_skillTypeName,
+            isSpecial ? Utility.Text("skill_type_name", isSkillChange ? 5 : 1) : Utility.Text("skill_type_name", 4, index + 1));
         for (int i = 0; i < go_skillTitles.Length; i++)
             Show(go_skillTitles[i], i == look);
         foreach (var name in txt_skillNames)

@@ -56,7 +56,8 @@ public class CharacterLimitBreakResult : Page
     private bool isShowSREffect => CardUtility.IsShowSREffect(rarity, limitBreakCount);
 
     /// <summary>The star that is new; none where the card has no more than those of its rarity.</summary>
-    private ImageEx? NewStar => limitBreakCount > (int)rarity && limitBreakCount <= img_StarIcon.Length ? img_StarIcon[limitBreakCount - 1] : null;
+    private ImageEx? NewStar =>
+        limitBreakCount > (int)rarity && limitBreakCount <= img_StarIcon.Length ? img_StarIcon[limitBreakCount - 1] : null;
 
     protected override IEnumerator? OnPretreat(PageEvent ev)
     {

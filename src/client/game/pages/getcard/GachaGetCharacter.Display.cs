@@ -5,7 +5,9 @@ using CharacterType = Paperlight.CardManager.CharacterType;
 
 namespace Paperlight;
 
-/// <summary>The parts of the template, and what they show of the card. Lists of two have the common look first, then the rare one.</summary>
+/// <summary>
+/// The parts of the template, and what they show of the card. Lists of two have the common look first, then the rare one.
+/// </summary>
 public partial class GachaGetCharacter
 {
     private const int ElementCount = 10;
@@ -108,7 +110,8 @@ public partial class GachaGetCharacter
         if (hasElement)
             Draw(Get(img_Element), results, $"gacha_plate_icon_{(int)element:D2}");
         Draw(Get(img_TypeLabel), cutins, characterType == CharacterType.Battle ? "gacha_label_battle" : "gacha_label_assist");
-        Draw(img_Screen, results, cardRarity switch { Rarity.R => "gacha_screen_02", Rarity.N => "gacha_screen_01", _ => "gacha_screen_00" });
+        Draw(img_Screen, results,
+            cardRarity switch { Rarity.R => "gacha_screen_02", Rarity.N => "gacha_screen_01", _ => "gacha_screen_00" });
         if (itemIcon[tweenType].Alive is { } icon)
         {
             icon.SetParam(itemId, cardId, 0);
@@ -129,7 +132,8 @@ public partial class GachaGetCharacter
         Draw(img_CutinFront, cutins, isR ? "gacha_cutin_01" : "gacha_cutin_00");
         if (Color.TryParse(isR ? R_COLOR : N_COLOR, out var color))
         {
-            foreach (var part in new Graphic?[] { img_CharaImageShadow != null ? img_CharaImageShadow.image : null, img_BaseBack, img_CutinBack, txt_NewCharaText, txt_DoubleCharaText })
+            foreach (var part in new Graphic?[] { img_CharaImageShadow != null
+                ? img_CharaImageShadow.image : null, img_BaseBack, img_CutinBack, txt_NewCharaText, txt_DoubleCharaText })
             {
                 if (part != null)
                     part.Color = color;

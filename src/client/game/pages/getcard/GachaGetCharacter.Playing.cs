@@ -184,7 +184,8 @@ public partial class GachaGetCharacter
     {
         isPlaySerifEffect = true;
         isSerifSkip = false;
-        var effect = Play(Transform, IsFestival ? TO_SERIF_FES : TO_SERIF, canvasItem, go_EffectRoot != null ? go_EffectRoot.RectTransform : null);
+        var effect = Play(Transform, IsFestival ? TO_SERIF_FES : TO_SERIF, canvasItem,
+            go_EffectRoot != null ? go_EffectRoot.RectTransform : null);
         if (effect != null && !effect.isPlaying)
             yield return null;
         Speak();
@@ -250,7 +251,8 @@ public partial class GachaGetCharacter
     }
 
     /// <summary>In front of everything unless a canvas is given.</summary>
-    private static EffectCtrl? Play(Transform at, string name, in CanvasItem canvas = default, RectTransform? parent = null) => !EffectManager.isValid
+    private static EffectCtrl? Play(
+        Transform at, string name, in CanvasItem canvas = default, RectTransform? parent = null) => !EffectManager.isValid
         ? null
         : EffectManagerEx.instance.PlayOneShot2D(at.Position, name, canvas.isValid ? canvas : UIManager.instance.frontEffectCanvas, parent);
 

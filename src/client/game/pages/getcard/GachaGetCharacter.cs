@@ -131,7 +131,8 @@ public partial class GachaGetCharacter : Component
         base.OnCreated();
         if (EffectManager.isValid)
         {
-            foreach (string effect in new[] { SR_EFFECT_TL_BL, SR_EFFECT_TL_TR, SR_EFFECT_TL_BL_FES, SR_EFFECT_TL_TR_FES, TO_SERIF, TO_SERIF_FES, FADE_IN })
+            foreach (string effect in new[] { SR_EFFECT_TL_BL, SR_EFFECT_TL_TR, SR_EFFECT_TL_BL_FES, SR_EFFECT_TL_TR_FES, TO_SERIF,
+                TO_SERIF_FES, FADE_IN })
                 EffectManager.instance.LoadAhead(effect);
         }
 

@@ -59,7 +59,8 @@ public partial class HomeManager
 
             int asked = generation;
             var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, "chara_reaction", $"chara_reaction_{chara_id:D9}");
-            loader.Load<TextAsset>(path, AssetLoadFlag.IgnoreError, () => End(AssetLoadManager.current?.GetAsset<TextAsset>()), () => End(null));
+            loader.Load<TextAsset>(
+                path, AssetLoadFlag.IgnoreError, () => End(AssetLoadManager.current?.GetAsset<TextAsset>()), () => End(null));
 
             void End(TextAsset? text)
             {
@@ -95,7 +96,8 @@ public partial class HomeManager
             GetReactions(reaction_type, AnyCard) is { } found && idx < found.Length ? found[idx] : null;
 
         /// <summary>The lines of the card count too. Null while nothing is loaded.</summary>
-        public Reaction? GetRandomIncludeCard(int reaction_type, int card_id) => GetIncludeCard(reaction_type, card_id, Random.Shared.Next(int.MaxValue));
+        public Reaction? GetRandomIncludeCard(int reaction_type, int card_id) =>
+            GetIncludeCard(reaction_type, card_id, Random.Shared.Next(int.MaxValue));
 
         /// <inheritdoc cref="GetRandomIncludeCard"/>
         public Reaction? GetIncludeCard(int reaction_type, int card_id, int idx)

@@ -170,7 +170,12 @@ public partial class HomeManager
                 continue;
             bool isCombi = FindPair(costume.costumeid) is not null;
             if (isCombi == isOfTwo)
-                costumeList.Add(new CostumeData { costumeid = costume.costumeid, isAnime = true, isCombi = isCombi, isNew = !HasSeen("costume", costume.costumeid) });
+                costumeList.Add(
+                    new CostumeData
+                    {
+                        costumeid = costume.costumeid, isAnime = true, isCombi = isCombi,
+                        isNew = !HasSeen("costume", costume.costumeid)
+                    });
         }
     }
 

@@ -69,7 +69,8 @@ public partial class HomeManager
     }
 
     /// <summary>Those that are open come first, then those that began first.</summary>
-    /// <param name="beginnersFirst">Events for beginners come before all others, as long as the player has not learnt what events are.</param>
+    /// <param name="beginnersFirst">Events for beginners come before all others, as long as the player has not learnt what events
+    /// are.</param>
     public sealed class EventDataSort(bool beginnersFirst) : IComparer<EventData>
     {
         public int Compare(EventData a, EventData b) => Order(a).CompareTo(Order(b));

@@ -32,7 +32,8 @@ public partial class HomeManager
         internal void Load(AssetLoader loader, UserManager.FavoriteInfo info)
         {
             charaReactionData.Load(loader, info.charaid, null);
-            int voice = info.is_anime != 0 ? CardUtility.GetVoiceCharaIDFromCostumeID(info.costume_id) : CardUtility.GetVoiceCharaIDFromCardID(info.cardid);
+            int voice = info.is_anime != 0
+                ? CardUtility.GetVoiceCharaIDFromCostumeID(info.costume_id) : CardUtility.GetVoiceCharaIDFromCardID(info.cardid);
             isValidVoiceChara = voice != 0 && voice != info.charaid;
             if (isValidVoiceChara)
                 voiceCharaReactionData.Load(loader, voice, null);

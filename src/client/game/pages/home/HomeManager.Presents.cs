@@ -14,7 +14,8 @@ public partial class HomeManager
         presentList.Clear();
         foreach (var item in PlayerData.Store?.user_item ?? [])
         {
-            if (item.num > 0 && ItemContainer.instance.Get(item.itemid)?.type is >= ItemType.CharaPresentUnique and <= ItemType.CharaPresentEverybody)
+            if (item.num > 0 && ItemContainer.instance.Get(item.itemid)?.type is >= ItemType.CharaPresentUnique
+                and <= ItemType.CharaPresentEverybody)
                 presentList.Add(item);
         }
 
@@ -31,8 +32,10 @@ public partial class HomeManager
         return item.type == chara.favoriteItemType ? item.param1 * 2 : item.param1;
     }
 
-    public void SendPresent(int itemid, int num, Action<UseCharaPresentItemReceiveData>? success, SocialsvProtoGen.RecvWarningCallback? warning) => SocialsvProtoGen.Send(
-        new UseCharaPresentItemSendData { charaid = favoriteCharaID, use_itemid = itemid, use_item_num = num },
-        answer => success?.Invoke(answer),
-        warning);
+    public void SendPresent(
+        int itemid, int num, Action<UseCharaPresentItemReceiveData>? success,
+        SocialsvProtoGen.RecvWarningCallback? warning) => SocialsvProtoGen.Send(
+            new UseCharaPresentItemSendData { charaid = favoriteCharaID, use_itemid = itemid, use_item_num = num },
+            answer => success?.Invoke(answer),
+            warning);
 }

@@ -113,7 +113,11 @@ public partial class HomeManager
             int needed = item.indexName.Length > 0 ? FindOpeningRank(item.indexName) : 0;
             if (needed < 0)
                 continue;
-            var voice = new VoiceData { param = item, name = item.name, voiceID = item.reactionVoiceid, needRank = needed, isLock = reached < needed };
+            var voice = new VoiceData
+            {
+                param = item, name = item.name, voiceID = item.reactionVoiceid, needRank = needed,
+                isLock = reached < needed
+            };
             if (voice.isLock)
             {
                 if (next is null || CompareSecrets(voice, next.Value) > 0)
@@ -146,7 +150,8 @@ public partial class HomeManager
         if (info.cardid <= 0)
             return;
         if (CardContainerEx.Find(info.cardid)?.rarity >= SpeaksAtMeeting)
-            AddVoice(VoiceLabel.Meeting, SoundManagerEx.GetCharaVoiceIDFromCardID(info.cardid, SoundSettings.instance.charaVoiceId.systemGacha));
+            AddVoice(VoiceLabel.Meeting,
+                SoundManagerEx.GetCharaVoiceIDFromCardID(info.cardid, SoundSettings.instance.charaVoiceId.systemGacha));
         var touches = new Lenient.List<long>();
         foreach (var line in lines.Get(true).GetReactions((int)CharaReactionData.ReactionType.CHARACTER_CARD_TAP, info.cardid) ?? [])
             RegistReactionVoice(touches, line);
@@ -181,7 +186,8 @@ public partial class HomeManager
     {
         foreach (var rank in CharaRankBenefitContainer.instance.Rows())
         {
-            if (name == rank.charaRankOpenRewardIndexName1 || name == rank.charaRankOpenRewardIndexName2 || name == rank.charaRankOpenRewardIndexName3
+            if (name == rank.charaRankOpenRewardIndexName1 || name == rank.charaRankOpenRewardIndexName2
+                || name == rank.charaRankOpenRewardIndexName3
                 || name == rank.charaRankOpenRewardIndexName4 || name == rank.charaRankOpenRewardIndexName5)
                 return rank.key;
         }

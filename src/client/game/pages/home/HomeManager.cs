@@ -42,7 +42,8 @@ public partial class HomeManager : SceneSingleton<HomeManager>
     public bool isLoading => loader is { isLoading: true };
 
     /// <summary>None while the player is elsewhere.</summary>
-    public HomeTop? homeTop => _homeTop != null ? _homeTop : _homeTop = PageManager.isValid ? PageManager.instance.mainContext?.FindPage<HomeTop>() : null;
+    public HomeTop? homeTop =>
+        _homeTop != null ? _homeTop : _homeTop = PageManager.isValid ? PageManager.instance.mainContext?.FindPage<HomeTop>() : null;
 
     public Navigator? navigator => homeTop is { } page ? page.navigator : null;
 

@@ -100,7 +100,8 @@ public partial class HomeTop
             return;
         characterThumb.Setup(info);
         (characterThumb.clickEventName, characterThumb.clickEventID) = ("Costume", Home.favoriteIndex);
-        characterThumb.isAppointment = UserManager.instance.isAppointment && UserManager.instance.appointmentCharaIndex == Home.favoriteIndex;
+        characterThumb.isAppointment = UserManager.instance.isAppointment
+            && UserManager.instance.appointmentCharaIndex == Home.favoriteIndex;
     }
 
     /// <summary>Words and arrows go to where they cover nobody's face, and the words point at who speaks.</summary>

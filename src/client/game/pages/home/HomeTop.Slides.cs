@@ -5,7 +5,9 @@ namespace Paperlight;
 
 public partial class HomeTop
 {
-    /// <summary>How the way home and the sheet about the favourite come and go. The page takes no touches until they have come to rest.</summary>
+    /// <summary>
+    /// How the way home and the sheet about the favourite come and go. The page takes no touches until they have come to rest.
+    /// </summary>
     private sealed class Slides(HomeTop page)
     {
         private TweenGroup? twn_ShowUI;
@@ -14,7 +16,8 @@ public partial class HomeTop
         private TweenGroup? twn_HideMyChara;
 
         internal bool IsPlaying =>
-            twn_ShowUI is { isPlaying: true } || twn_HideUI is { isPlaying: true } || twn_ShowMyChara is { isPlaying: true } || twn_HideMyChara is { isPlaying: true };
+            twn_ShowUI is { isPlaying: true } || twn_HideUI is { isPlaying: true } || twn_ShowMyChara is { isPlaying: true }
+                || twn_HideMyChara is { isPlaying: true };
 
         internal void Find()
         {

@@ -74,7 +74,9 @@ public partial class HomeTop : Page
         TemplateParts.Show(btn_Right, hasOthers);
     }
 
-    /// <summary>Lends whoever stands here to the page that chooses them, which says in the home manager who it is and how they are seen.</summary>
+    /// <summary>
+    /// Lends whoever stands here to the page that chooses them, which says in the home manager who it is and how they are seen.
+    /// </summary>
     /// <param name="parent">Where they stand there.</param>
     /// <param name="cb">Called when they are there, or cannot come.</param>
     public void SetTempNavigator(RectTransform parent, Action? cb)
@@ -252,7 +254,8 @@ public partial class HomeTop : Page
             OnFlickNavigator(way);
     }
 
-    private static Vector2? FindFlick(InputArea? area) => area != null ? area.GetEventDataByConditions(InputArea.Conditions.Flick)?.flickVector : null;
+    private static Vector2? FindFlick(InputArea? area) =>
+        area != null ? area.GetEventDataByConditions(InputArea.Conditions.Flick)?.flickVector : null;
 
     private static void LoadBackground(int costume)
     {
@@ -260,7 +263,8 @@ public partial class HomeTop : Page
             BackGroundManager.instance.LoadImage(OutGameSettings.instance.bgFadeTime, Home.GetBackGroundFromCostumeId(costume));
     }
 
-    private Vector2? FindFlick() => FindFlick(go_ReactionTapObj != null ? go_ReactionTapObj.Get<InputArea>() : null) ?? FindFlick(InputArea.main);
+    private Vector2? FindFlick() =>
+        FindFlick(go_ReactionTapObj != null ? go_ReactionTapObj.Get<InputArea>() : null) ?? FindFlick(InputArea.main);
 
     /// <summary>Greets the player, unless a dialog has just closed.</summary>
     private void Notice()
@@ -304,7 +308,9 @@ public partial class HomeTop : Page
         isChangingNavigator = false;
     }
 
-    /// <summary>The key brings a hidden interface back and closes the sheet about the favourite; otherwise it asks to leave the game.</summary>
+    /// <summary>
+    /// The key brings a hidden interface back and closes the sheet about the favourite; otherwise it asks to leave the game.
+    /// </summary>
     private void GoBack()
     {
         bool isHidden = TemplateParts.IsShown(go_ShowBtn);

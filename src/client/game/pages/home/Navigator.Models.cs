@@ -43,15 +43,18 @@ public partial class Navigator
         }
         else
         {
-            Load(0, pair.costumeid1, pair.layer_sort_order1, new Vector3(pair.portrait2d_pos_x1, pair.portrait2d_pos_y1, pair.portrait2d_scale1));
-            Load(1, pair.costumeid2, pair.layer_sort_order2, new Vector3(pair.portrait2d_pos_x2, pair.portrait2d_pos_y2, pair.portrait2d_scale2));
+            Load(0, pair.costumeid1, pair.layer_sort_order1,
+                new Vector3(pair.portrait2d_pos_x1, pair.portrait2d_pos_y1, pair.portrait2d_scale1));
+            Load(1, pair.costumeid2, pair.layer_sort_order2,
+                new Vector3(pair.portrait2d_pos_x2, pair.portrait2d_pos_y2, pair.portrait2d_scale2));
         }
 
         // The place is x, y and how large the model is.
         void Load(int slot, int costume, int order, Vector3 place)
         {
             var path = new AssetPath($"xor/dir/portrait2d/{costume:D9}/{costume:D9}");
-            models[slot] = loader.Load<SceneObject>(path, 0, () => Come(AssetLoadManager.current?.GetAsset<SceneObject>()), () => Come(null));
+            models[slot] = loader.Load<SceneObject>(
+                path, 0, () => Come(AssetLoadManager.current?.GetAsset<SceneObject>()), () => Come(null));
 
             void Come(SceneObject? template)
             {

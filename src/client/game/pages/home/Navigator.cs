@@ -138,7 +138,8 @@ public partial class Navigator : Component
         (imageID, isLimitBreak) = (illust_info.imageid, is_effect);
         ShowOnly(img_Image);
         float aspect = Screen.Size.X / Screen.Size.Y;
-        img_Image.Transform.LocalScale = aspect >= PictureAspect ? new Vector3(1f, aspect / PictureAspect, 1f) : new Vector3(PictureAspect / aspect, 1f, 1f);
+        img_Image.Transform.LocalScale = aspect >= PictureAspect
+            ? new Vector3(1f, aspect / PictureAspect, 1f) : new Vector3(PictureAspect / aspect, 1f, 1f);
         img_Image.Set(imageID, is_effect, is_effect && illust_info.isSpecial, illust_info.effectMaterial);
         img_Image.Load(() =>
         {

@@ -49,7 +49,9 @@ public class Portrait2dHitTest : Component
                 events.RaycastAll(pointer, found);
         }
 
-        return found.Exists(static hit => hit.Object != null && (hit.Object.Get<Blocker>() != null || hit.Object.Get<ImageEx>() is { TakesPointers: true }));
+        return found.Exists(
+            static hit => hit.Object != null
+                && (hit.Object.Get<Blocker>() != null || hit.Object.Get<ImageEx>() is { TakesPointers: true }));
     }
 
     /// <summary>The camera that sees the model.</summary>

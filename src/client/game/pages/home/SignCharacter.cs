@@ -42,7 +42,8 @@ public class SignCharacter : Component
     /// <param name="cb_complete">Called when it speaks, or cannot be shown.</param>
     /// <param name="reaction_idx">Which of its lines; below 0 any.</param>
     /// <param name="is_voice">Whether it is heard.</param>
-    public void Initialize(int story_chara_id, CharaReactionData.ReactionType reaction_type, Action? cb_complete, int reaction_idx = -1, bool is_voice = true)
+    public void Initialize(
+        int story_chara_id, CharaReactionData.ReactionType reaction_type, Action? cb_complete, int reaction_idx = -1, bool is_voice = true)
     {
         if (actor == null)
             actor = TemplateParts.Take<Actor>(lnk_Actor);
@@ -88,7 +89,8 @@ public class SignCharacter : Component
     /// <param name="reaction_idx">Which of its lines; below 0 any.</param>
     /// <param name="is_voice">Whether it is heard.</param>
     /// <param name="is_force">Also if the occasion is the same.</param>
-    public void SetReaction(CharaReactionData.ReactionType reaction_type, int reaction_idx = -1, bool is_voice = true, bool is_force = false)
+    public void SetReaction(
+        CharaReactionData.ReactionType reaction_type, int reaction_idx = -1, bool is_voice = true, bool is_force = false)
     {
         if (actor == null || (reaction_type == reactionType && !is_force))
             return;

@@ -15,7 +15,8 @@ internal static class ItemSortChoices
         [ItemSort.LimitBreak_Chara, ItemSort.LimitBreak_Rarity, ItemSort.LimitBreak_CardType, ItemSort.Common_Possession],
     ];
 
-    private static readonly string[] texts = ["item_inventory_sort_item", "item_inventory_sort_statusup", "item_inventory_sort_limit_break"];
+    private static readonly string[] texts =
+        ["item_inventory_sort_item", "item_inventory_sort_statusup", "item_inventory_sort_limit_break"];
 
     public static int Read(ListType list)
     {

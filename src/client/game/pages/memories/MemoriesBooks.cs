@@ -4,7 +4,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Stories that are told in chapters: first all chapters of a series, then the parts of one, which play again when they are tapped.</summary>
+/// <summary>
+/// Stories that are told in chapters: first all chapters of a series, then the parts of one, which play again when they are tapped.
+/// </summary>
 public abstract class MemoriesBooks : Page
 {
     /// <summary>What is told, with or without a battle.</summary>

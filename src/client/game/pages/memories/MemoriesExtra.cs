@@ -8,7 +8,8 @@ using static Paperlight.MemoriesExtraLargeBuilder;
 namespace Paperlight;
 
 /// <summary>
-/// All that belongs to no other book: first groups of stories, kinds of ceremonies and the album of the characters, then what is in one of them.
+/// All that belongs to no other book: first groups of stories, kinds of ceremonies and the album of the characters, then what is in one of
+/// them.
 /// </summary>
 public partial class MemoriesExtra : Page
 {
@@ -167,8 +168,10 @@ public partial class MemoriesExtra : Page
         StoryListItem2.builder = new MemoriesExtraLargeBuilder();
         Stories.GetLargeItems((int)StoryType.Other, groups =>
         {
-            var written = groups.Where(static group => StoryEntry.FindBook(group.x, group.llll, 1) is not null).OrderByDescending(static group => group.sortid);
-            int[] others = [.. ((int[])[GuildLeagues, ArenaTournaments, Votes]).Where(static kind => GetCeremonies(kind) is (_, { Length: > 0 })), CharacterBook];
+            var written = groups.Where(static group => StoryEntry.FindBook(group.x, group.llll, 1) is not null)
+                .OrderByDescending(static group => group.sortid);
+            int[] others = [.. ((int[])[GuildLeagues, ArenaTournaments, Votes]).Where(
+                static kind => GetCeremonies(kind) is (_, { Length: > 0 })), CharacterBook];
             groups.SetArray([.. written, .. others.Select(static kind => new Detail.LargeItem(kind, 0, true))]);
             Fill(groups.Count, nameof(StoryListItem2));
         });

@@ -54,7 +54,8 @@ public sealed class MemoriesMainStory : MemoriesBooks
     {
         base.FindChapters();
         if (selectSeries == FirstSeries)
-            Stories.middleItems.Add(new Detail.MiddleItem(StoryId.CategoryId(Prologue), StoryId.LargeId(Prologue), StoryId.MiddleId(Prologue), false));
+            Stories.middleItems.Add(
+                new Detail.MiddleItem(StoryId.CategoryId(Prologue), StoryId.LargeId(Prologue), StoryId.MiddleId(Prologue), false));
     }
 
     protected override void FindParts(int mm)
@@ -105,7 +106,8 @@ public sealed class MemoriesMainStory : MemoriesBooks
         }
 
         StorySeriesListItem.SeriesNum = open;
-        lst_SeriesButtonList.OnCreateItemCallback = static (item, _, _, _) => ((StorySeriesListItem)item).SetMode(StorySeriesListItem.Mode.Memories);
+        lst_SeriesButtonList.OnCreateItemCallback =
+            static (item, _, _, _) => ((StorySeriesListItem)item).SetMode(StorySeriesListItem.Mode.Memories);
         lst_SeriesButtonList.Initialize(open);
     }
 }

@@ -2,7 +2,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>Has everything that was downloaded fetched anew, if the player agrees. Without servers nothing could be, and nothing happens.</summary>
+/// <summary>
+/// Has everything that was downloaded fetched anew, if the player agrees. Without servers nothing could be, and nothing happens.
+/// </summary>
 internal static class DataRepair
 {
     public static bool IsPossible => DownloadManager.isValid && OfflineManager.instance.isAvailableServer;

@@ -27,6 +27,7 @@ public class MenuWebsitePopup : Page
     {
         PostEvent("[CLOSE]");
         SkitTop.Play(
-            OPMOVIE_SCRIPT_ID, null, static _ => PageManager.instance.mainContext?.PostEvent("ToWebsitePopup"), false, true, scene > 0 ? scene : -1);
+            OPMOVIE_SCRIPT_ID, null, static _ => PageManager.instance.mainContext?.PostEvent("ToWebsitePopup"), false, true,
+            scene > 0 ? scene : -1);
     }
 }

@@ -20,7 +20,8 @@ public class Option : Page
     private static readonly Row[][] rows =
     [
         [new((int)OptionItem.InGame_Quality, GlobalSettings.IngameQuality)],
-        [new((int)OptionItem.Volume_BGM, GlobalSettings.VolumeBGM), new((int)OptionItem.Volume_SE, GlobalSettings.VolumeSE, GlobalSettings.VolumeVoice)],
+        [new((int)OptionItem.Volume_BGM, GlobalSettings.VolumeBGM),
+            new((int)OptionItem.Volume_SE, GlobalSettings.VolumeSE, GlobalSettings.VolumeVoice)],
     ];
 
     /// <summary>The rows of each tab, as numbers of their texts.</summary>
@@ -79,7 +80,8 @@ public class Option : Page
         var (battle, volume) = (lst_Contents[(int)Display.InGame], lst_Contents[(int)Display.Volume]);
         battle.OnCreateItemCallback = static (item, _, _, _) => ((OptionRadioListItem)item).display = Display.InGame;
         battle.Initialize(rows[(int)Display.InGame].Length);
-        volume.OnCreateItemCallback = (item, index, _, _) => ((OptionSliderListItem)item).Initialize(Display.Volume, index, OnSliderValueChanged);
+        volume.OnCreateItemCallback =
+            (item, index, _, _) => ((OptionSliderListItem)item).Initialize(Display.Volume, index, OnSliderValueChanged);
         volume.Initialize(rows[(int)Display.Volume].Length);
     }
 

@@ -18,7 +18,8 @@ public partial class ProfileBase
     public void CreateArenaLeagueItemList()
     {
         arenaLeagueInfos.Clear();
-        if (userProfile?.play_arena_class_tournament_rankings is { } rankings && rankings.Any(static ranking => ranking.total_judge_score > 0))
+        if (userProfile?.play_arena_class_tournament_rankings is { } rankings
+            && rankings.Any(static ranking => ranking.total_judge_score > 0))
             arenaLeagueInfos.AddArray(rankings);
     }
 
@@ -26,7 +27,8 @@ public partial class ProfileBase
     {
         if (lst_ArenaLeagueHistory != null)
         {
-            lst_ArenaLeagueHistory.OnCreateItemCallback = (item, _, _, _) => ((ProfileArenaLeagueHistoryListItem)item).getParamFunc = GetRanking;
+            lst_ArenaLeagueHistory.OnCreateItemCallback = (item, _, _, _) => ((ProfileArenaLeagueHistoryListItem)item).getParamFunc =
+                GetRanking;
             lst_ArenaLeagueHistory.Initialize(arenaLeagueInfos.Count);
         }
 

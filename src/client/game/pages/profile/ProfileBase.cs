@@ -103,7 +103,8 @@ public abstract partial class ProfileBase : Page
         if (profileCardIcon == null)
             return;
         profileCardIcon.Initialize(
-            cardId == 0 ? DefaultCard : cardId, arenaClass == ArenaClassClass.None ? DefaultClass : arenaClass, trialCompleteFlag, OnLoadIcon);
+            cardId == 0 ? DefaultCard : cardId, arenaClass == ArenaClassClass.None ? DefaultClass : arenaClass, trialCompleteFlag,
+            OnLoadIcon);
     }
 
     protected override void OnCreated()
@@ -136,7 +137,8 @@ public abstract partial class ProfileBase : Page
         TemplateParts.Show(go_Quest, QuestCount > 0);
         ShowArena(info.arenaGroup, info.arenaRank, info.arenaBestRank, txt_ArenaGroup, txt_ArenaRank, txt_ArenaBestRank);
         ShowArena(
-            info.arenaTrinityGroup, info.arenaTrinityRank, info.arenaTrinityBestRank, txt_ArenaTrinityGroup, txt_ArenaTrinityRank, txt_ArenaTrinityBestRank);
+            info.arenaTrinityGroup, info.arenaTrinityRank, info.arenaTrinityBestRank, txt_ArenaTrinityGroup, txt_ArenaTrinityRank,
+            txt_ArenaTrinityBestRank);
         txt_UnlockCharacter.Content = Utility.Text(Texts, 6, Write(info.unlockCard));
         txt_UnlockAssist.Content = Utility.Text(Texts, 6, Write(info.unlockAssistCard));
     }

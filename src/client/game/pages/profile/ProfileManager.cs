@@ -112,7 +112,8 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
         if (row is null)
             return "";
         string text = row.info.Replace("[PARAM]", param.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        bool hasName = UserTitleId.Category(row.key) == UserTitleCategory.CharaBenefit && text.Contains(USER_TITLE_INFO_CHARA_NAME_LABEL, StringComparison.Ordinal);
+        bool hasName = UserTitleId.Category(row.key) == UserTitleCategory.CharaBenefit
+            && text.Contains(USER_TITLE_INFO_CHARA_NAME_LABEL, StringComparison.Ordinal);
         if (!hasName || CharaContainer.instance.Get(UserTitleId.Group(row.key)) is not { } character)
             return text;
         // The sentence must not break within a name.
@@ -123,8 +124,9 @@ public partial class ProfileManager : SceneSingleton<ProfileManager>
         SocialsvProtoGen.Send(new SetUserTitleSendData { user_titleid = id }, reply => onSuccess?.Invoke(reply), onWarning);
 
     /// <summary>The player has seen these.</summary>
-    public void SendCheckUserTitle(int[] ids, Action<CheckUserTitleReceiveData>? onSuccess, SocialsvProtoGen.RecvWarningCallback? onWarning) =>
-        SocialsvProtoGen.Send(new CheckUserTitleSendData { user_titleids = ids }, reply => onSuccess?.Invoke(reply), onWarning);
+    public void SendCheckUserTitle(
+        int[] ids, Action<CheckUserTitleReceiveData>? onSuccess, SocialsvProtoGen.RecvWarningCallback? onWarning) =>
+            SocialsvProtoGen.Send(new CheckUserTitleSendData { user_titleids = ids }, reply => onSuccess?.Invoke(reply), onWarning);
 
     protected override void OnCreated()
     {

@@ -143,7 +143,8 @@ public class ProfileTop : ProfileBase
             if (arena.arena_type == ArenaType.Normal)
                 (info.arenaGroup, info.arenaRank, info.arenaBestRank) = (arena.arena_groupid, arena.arena_last_rank, arena.arena_best_rank);
             else if (arena.arena_type == ArenaType.Trinity)
-                (info.arenaTrinityGroup, info.arenaTrinityRank, info.arenaTrinityBestRank) = (arena.arena_groupid, arena.arena_last_rank, arena.arena_best_rank);
+                (info.arenaTrinityGroup, info.arenaTrinityRank, info.arenaTrinityBestRank) =
+                    (arena.arena_groupid, arena.arena_last_rank, arena.arena_best_rank);
         }
 
         return info;
@@ -153,7 +154,8 @@ public class ProfileTop : ProfileBase
     {
         if (PlayerData.Store is not { } player)
             return 0;
-        long power = player.user_battle_card.Sum(static card => (long)UserCardInfoEx.Total(card)) + player.user_assist_card.Sum(static card => (long)UserCardInfoEx.Total(card));
+        long power = player.user_battle_card.Sum(static card => (long)UserCardInfoEx.Total(card))
+            + player.user_assist_card.Sum(static card => (long)UserCardInfoEx.Total(card));
         return (int)long.Min(power, int.MaxValue);
     }
 }

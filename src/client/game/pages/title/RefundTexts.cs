@@ -18,7 +18,8 @@ internal static class RefundTexts
 
     /// <summary>A time of the server's, in one of the formats of the text table.</summary>
     public static string Time(long unix_time, int format) =>
-        UnixTime.FromUnixTime(unix_time).ToString(Utility.Text("schedule_format", format), System.Globalization.CultureInfo.InvariantCulture);
+        UnixTime.FromUnixTime(unix_time)
+            .ToString(Utility.Text("schedule_format", format), System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>Asks the server what could be refunded, if it is the time for it. The page is busy meanwhile.</summary>
     public static void Fetch(PageBase page, System.Action done)

@@ -143,6 +143,7 @@ public partial class MotionViewer
         }
 
         /// <summary>Where somebody stood who was put elsewhere.</summary>
-        private readonly record struct ChangeTransformCharacterInfo(InGameCharacterObject character, Vector3 beforePos, Quaternion beforeRot);
+        private readonly record struct ChangeTransformCharacterInfo(
+            InGameCharacterObject character, Vector3 beforePos, Quaternion beforeRot);
     }
 }

@@ -12,10 +12,12 @@ public partial class MotionViewer
     private const string NoSpecial = "none";
     private const string ComingEffect = "ef_com_coming_01";
 
-    private static readonly MotionType[] motionsOfOne = [MotionType.Attack, MotionType.Entry, MotionType.Win, MotionType.Skill, MotionType.Special];
+    private static readonly MotionType[] motionsOfOne =
+        [MotionType.Attack, MotionType.Entry, MotionType.Win, MotionType.Skill, MotionType.Special];
 
     private static readonly MotionType[] motionsOfTwo =
-        [MotionType.Attack, MotionType.Entry, MotionType.Win, MotionType.Skill1, MotionType.Skill2, MotionType.SpecialShort, MotionType.SpecialLong];
+        [MotionType.Attack, MotionType.Entry, MotionType.Win, MotionType.Skill1, MotionType.Skill2, MotionType.SpecialShort,
+            MotionType.SpecialLong];
 
     public CharacterInfo mainCharaInfo => cast[playerSide][0];
 
@@ -64,7 +66,8 @@ public partial class MotionViewer
         info.spEventId = spEventId > 0 ? spEventId : info.eventId;
         Busy();
         info.character = StageObjectManager.instance.CreateInGameCharacter(
-            $"InGameCharacter:{modelId}", info.modelId, info.animId, info.eventId, info.eventId, info.spType, side == playerSide, viewerTransform,
+            $"InGameCharacter:{modelId}", info.modelId, info.animId, info.eventId, info.eventId, info.spType, side == playerSide,
+            viewerTransform,
             loaded => OnLoaded(side, charaNo, loaded), false);
         if (charaNo == 0)
             info.coming = EffectManager.instance.PlayOneShot(Cast.GetPlace(side), ComingEffect);
@@ -130,7 +133,8 @@ public partial class MotionViewer
         if (side != playerSide)
             return;
         Busy();
-        StartRoutine(character.DoReloadSpMotion(info.spEventId, SkillContainer.instance.GetSkillSpName(selectCardItem?.skillid2 ?? 0) ?? "", false, Unbusy));
+        StartRoutine(character.DoReloadSpMotion(
+            info.spEventId, SkillContainer.instance.GetSkillSpName(selectCardItem?.skillid2 ?? 0) ?? "", false, Unbusy));
     }
 
     /// <summary>A place on the stage, and of what files the one who has it is made.</summary>

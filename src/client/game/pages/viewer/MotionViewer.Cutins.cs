@@ -52,7 +52,8 @@ public partial class MotionViewer
         }
 
         private static CanvasItem GetCanvas(string name, CanvasItem behind) => UISystemManager.instance.canvasContainer.Get(
-            name, behind.canvas.SortingOrder / CanvasContainer.sortBlockSize + 1, true, true, UIOnScreen.TweenType.None, UIOnScreen.BlockerType.None);
+            name, behind.canvas.SortingOrder / CanvasContainer.sortBlockSize + 1, true, true, UIOnScreen.TweenType.None,
+            UIOnScreen.BlockerType.None);
 
         private void Request(string name, Action<InGameCutinSpecial> take)
         {

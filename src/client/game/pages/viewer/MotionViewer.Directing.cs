@@ -25,9 +25,12 @@ public partial class MotionViewer : IBattleDirector
         if (row is null)
             return REACTION_TYPE.StrongDamage;
         SkillRankupParam[] effects = [row.param1, row.param2, row.param3, row.param4, row.param5, row.param6];
-        return effects.Any(static effect => effect is SkillRankupParam.DamagePhysicalUp or SkillRankupParam.DamageMagicalUp) ? REACTION_TYPE.StrongDamage
-            : effects.Any(static effect => effect is >= SkillRankupParam.ParamDownBegin and <= SkillRankupParam.ParamDownEnd) ? REACTION_TYPE.Debuff
-            : effects.Any(static effect => effect is >= SkillRankupParam.ParamUpBegin and <= SkillRankupParam.ParamUpEnd) ? REACTION_TYPE.Buff
+        return effects.Any(static effect => effect is SkillRankupParam.DamagePhysicalUp or SkillRankupParam.DamageMagicalUp)
+            ? REACTION_TYPE.StrongDamage
+            : effects.Any(static effect => effect is >= SkillRankupParam.ParamDownBegin and <= SkillRankupParam.ParamDownEnd)
+            ? REACTION_TYPE.Debuff
+            : effects.Any(static effect => effect is >= SkillRankupParam.ParamUpBegin and <= SkillRankupParam.ParamUpEnd)
+            ? REACTION_TYPE.Buff
             : effects.Contains(SkillRankupParam.HealValueUp) ? REACTION_TYPE.Heal
             : REACTION_TYPE.StrongDamage;
     }
@@ -75,7 +78,8 @@ public partial class MotionViewer : IBattleDirector
     }
 
     /// <summary>Draws everyone with or without an edge, and before or in their place.</summary>
-    public void SwitchCharacterObjectSheder(bool outline, bool zShift) => cast.ForEach(character => character.SwitchShader(outline, zShift));
+    public void SwitchCharacterObjectSheder(bool outline, bool zShift) =>
+        cast.ForEach(character => character.SwitchShader(outline, zShift));
 
     private static void _PlayReaction(InGameCharacterObject? chara, REACTION_TYPE reaction)
     {

@@ -12,7 +12,10 @@ public partial class MotionViewer
     /// <summary>From where attacks are seen.</summary>
     private const string AttackView = "default_zoom";
 
-    /// <summary>How far to the left the first and to the right the second of two attackers stays, for each metre that they stay before their opponent.</summary>
+    /// <summary>
+    /// How far to the left the first and to the right the second of two attackers stays, for each metre that they stay before their
+    /// opponent.
+    /// </summary>
     private const float FirstAside = -0.7f;
     private const float SecondAside = 0.5f;
 
@@ -169,7 +172,9 @@ public partial class MotionViewer
         }
     }
 
-    /// <summary>At the opponent, if there is one. Two who step up leave a gap for the camera, so that the opponent is seen between them.</summary>
+    /// <summary>
+    /// At the opponent, if there is one. Two who step up leave a gap for the camera, so that the opponent is seen between them.
+    /// </summary>
     private void Aim(InGameCharacterObject character)
     {
         if (enemyCharaInfo.character.Alive is not { } enemy)

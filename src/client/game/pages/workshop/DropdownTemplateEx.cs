@@ -11,7 +11,8 @@ public class DropdownTemplateEx : Component
 
     protected override void OnStarted()
     {
-        if (scrollRect is not { Content: { } content } || GetInParents<DropDown>() is not { } control || GetInChildren<DropDownItem>(true) is not { } item)
+        if (scrollRect is not { Content: { } content } || GetInParents<DropDown>() is not { } control
+            || GetInChildren<DropDownItem>(true) is not { } item)
             return;
         float hidden = content.Size.Y - scrollRect.Viewport.Size.Y;
         float way = hidden > 0f ? float.Min(item.RectTransform.Size.Y * control.Value / hidden, 1f) : 0f;

@@ -39,11 +39,14 @@ public class SampleList : PageEventRelay
                 break;
             case "Other":
                 CardManager.instance.currentCharacterType =
-                    CardManager.instance.currentCharacterType == CardManager.CharacterType.Battle ? CardManager.CharacterType.Assist : CardManager.CharacterType.Battle;
+                    CardManager.instance.currentCharacterType == CardManager.CharacterType.Battle
+                        ? CardManager.CharacterType.Assist : CardManager.CharacterType.Battle;
                 Fill();
                 break;
             case "Open":
-                lst_List!.StartRoutine(RewardIcon.OpenListAllItemReward(lst_List, [.. lst_List.GetItemList().AsSpan().ToArray().Cast<RewardIconListItem>()], false));
+                lst_List!.StartRoutine(
+                    RewardIcon.OpenListAllItemReward(
+                        lst_List, [.. lst_List.GetItemList().AsSpan().ToArray().Cast<RewardIconListItem>()], false));
                 break;
             default:
                 base.OnReceive(ev);
@@ -87,11 +90,13 @@ public class SampleList : PageEventRelay
             new() { type = RewardType.BattleCard, id = card },
             new() { type = RewardType.AssistCard, id = AssistCardContainer.instance.items[0].key },
             new() { type = RewardType.Stamp, id = 1 },
-            .. UserTitleContainer.instance.Rows().Take(1).Select(static title => new RewardSimple { type = RewardType.UserTitle, id = title.key }),
+            .. UserTitleContainer.instance.Rows().Take(1)
+            .Select(static title => new RewardSimple { type = RewardType.UserTitle, id = title.key }),
             .. currencies.Select(static type => new RewardSimple { type = type, num = 100 }),
             .. ItemContainer.instance.items.Select(item => new RewardSimple
             {
-                type = RewardType.Item, id = item.key, num = 1, param1 = item.type == ItemType.CardLimitBreak ? card : EnumGenEx.IsStatusupTicket(item.type) ? 3 : 0,
+                type = RewardType.Item, id = item.key, num = 1,
+                param1 = item.type == ItemType.CardLimitBreak ? card : EnumGenEx.IsStatusupTicket(item.type) ? 3 : 0,
             }),
         ];
     }

@@ -43,7 +43,8 @@ public partial class PyxMovie
     public void CreateRenderer()
     {
         var (width, height) = (currentMovieMaterial!.Width, currentMovieMaterial.Height);
-        if (width > 0 && height > 0 && (cam.TargetTexture == null || cam.TargetTexture.Width != width || cam.TargetTexture.Height != height))
+        if (width > 0 && height > 0
+            && (cam.TargetTexture == null || cam.TargetTexture.Width != width || cam.TargetTexture.Height != height))
         {
             Destroy(cam.TargetTexture);
             cam.TargetTexture = new RenderTexture(width, height) { Name = Name };

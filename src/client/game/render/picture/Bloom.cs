@@ -4,7 +4,9 @@ using Engine;
 
 namespace Paperlight;
 
-/// <summary>Lets what is brighter than paper glow: its light is cut out, spread on smaller and smaller copies, and added to the picture.</summary>
+/// <summary>
+/// Lets what is brighter than paper glow: its light is cut out, spread on smaller and smaller copies, and added to the picture.
+/// </summary>
 public class Bloom : ScreenPostProcess
 {
     /// <summary>On while the main camera draws darker than it is seen, so that lights have room above the white of paper.</summary>
@@ -142,7 +144,10 @@ public class Bloom : ScreenPostProcess
         /// <summary>What the colours of the scene are multiplied by while they are drawn.</summary>
         public float dynamicRangeScale = 0.5f;
 
-        /// <summary>What the colours of what floats in the scene are multiplied by while they are drawn: more than the scene's makes effects brighter.</summary>
+        /// <summary>
+        /// What the colours of what floats in the scene are multiplied by while they are drawn: more than the scene's makes effects
+        /// brighter.
+        /// </summary>
         public float fxDynamicRangeScale = 0.5f;
 
         public float thresholdGamma

@@ -46,7 +46,9 @@ public class CopiedDepthTexture
         (depthTexture, material, commandBuffer) = (null, null, null);
     }
 
-    /// <summary>With this, a shader turns the depth d into the distance 1 / (z d + w), or into its share of the farthest, 1 / (x d + y).</summary>
+    /// <summary>
+    /// With this, a shader turns the depth d into the distance 1 / (z d + w), or into its share of the farthest, 1 / (x d + y).
+    /// </summary>
     private static void PublishRange(Camera camera)
     {
         float ratio = camera.Far / float.Max(camera.Near, 0.001f);

@@ -142,7 +142,9 @@ public partial class ScreenPostProcessPipeline : Component
         _ => throw new NotSupportedException($"Nothing is made for {fx}"),
     };
 
-    /// <summary>Inverting and colouring begin with the scene as it was drawn, all others with what the effects before them made of it.</summary>
+    /// <summary>
+    /// Inverting and colouring begin with the scene as it was drawn, all others with what the effects before them made of it.
+    /// </summary>
     private static bool BeginsAnew(Fx fx) => fx is Fx.Invert or Fx.HSV;
 
     /// <summary>Whether a later effect goes on with the picture of this one.</summary>

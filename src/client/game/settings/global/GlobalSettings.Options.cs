@@ -5,32 +5,46 @@ namespace Paperlight;
 
 public partial class GlobalSettings
 {
-    internal static Kept IngameQuality { get; } = new("IngameQuality", static o => o.ingameQuality, static (o, v) => o.ingameQuality = v, static s => s.GetDefaultOptionInGameQuality());
+    internal static Kept IngameQuality { get; } = new(
+        "IngameQuality", static o => o.ingameQuality, static (o, v) => o.ingameQuality = v, static s => s.GetDefaultOptionInGameQuality());
 
-    internal static Kept VolumeBGM { get; } = new("VolumeBGM", static o => o.volumeBGM, static (o, v) => o.volumeBGM = v, static s => s.optionDefault.volumeBGM);
+    internal static Kept VolumeBGM { get; } =
+        new("VolumeBGM", static o => o.volumeBGM, static (o, v) => o.volumeBGM = v, static s => s.optionDefault.volumeBGM);
 
-    internal static Kept VolumeSE { get; } = new("VolumeSE", static o => o.volumeSE, static (o, v) => o.volumeSE = v, static s => s.optionDefault.volumeSE);
+    internal static Kept VolumeSE { get; } =
+        new("VolumeSE", static o => o.volumeSE, static (o, v) => o.volumeSE = v, static s => s.optionDefault.volumeSE);
 
-    internal static Kept VolumeVoice { get; } = new("VolumeVoice", static o => o.volumeVoice, static (o, v) => o.volumeVoice = v, static s => s.optionDefault.volumeVoice);
+    internal static Kept VolumeVoice { get; } =
+        new("VolumeVoice", static o => o.volumeVoice, static (o, v) => o.volumeVoice = v, static s => s.optionDefault.volumeVoice);
 
     internal static Kept[] SystemOptions { get; } =
     [
-        new("SystemVoiceDownload", static o => o.systemVoiceDownload, static (o, v) => o.systemVoiceDownload = v, static s => s.optionDefault.systemVoiceDownload),
-        new("SystemVoiceDelete", static o => o.systemVoiceDelete, static (o, v) => o.systemVoiceDelete = v, static s => s.optionDefault.systemVoiceDelete),
-        new("SystemStoryImgDownload", static o => o.systemStoryImgDownload, static (o, v) => o.systemStoryImgDownload = v, static s => s.optionDefault.systemStoryImgDownload),
-        new("SystemStoryImgDelete", static o => o.systemStoryImgDelete, static (o, v) => o.systemStoryImgDelete = v, static s => s.optionDefault.systemStoryImgDelete),
-        new("SystemNoticeFreeQuestPoint", static o => o.systemNoticeFreeQuestPoint, static (o, v) => o.systemNoticeFreeQuestPoint = v, static s => s.optionDefault.systemNoticeFreeQuestPoint),
+        new("SystemVoiceDownload", static o => o.systemVoiceDownload, static (o, v) => o.systemVoiceDownload = v,
+            static s => s.optionDefault.systemVoiceDownload),
+        new("SystemVoiceDelete", static o => o.systemVoiceDelete, static (o, v) => o.systemVoiceDelete = v,
+            static s => s.optionDefault.systemVoiceDelete),
+        new("SystemStoryImgDownload", static o => o.systemStoryImgDownload, static (o, v) => o.systemStoryImgDownload = v,
+            static s => s.optionDefault.systemStoryImgDownload),
+        new("SystemStoryImgDelete", static o => o.systemStoryImgDelete, static (o, v) => o.systemStoryImgDelete = v,
+            static s => s.optionDefault.systemStoryImgDelete),
+        new("SystemNoticeFreeQuestPoint", static o => o.systemNoticeFreeQuestPoint, static (o, v) => o.systemNoticeFreeQuestPoint = v,
+            static s => s.optionDefault.systemNoticeFreeQuestPoint),
     ];
 
     /// <summary>What is kept of the player's options.</summary>
     internal static readonly Kept[] keptOptions =
     [
         IngameQuality,
-        new("IngameAutoModeType", static o => (int)o.ingameAutoModeType, static (o, v) => o.ingameAutoModeType = (AutoModeType)v, static s => (int)s.optionDefault.ingameAutoModeType),
-        new("IngameInheritAutoMode", static o => o.ingameInheritAutoMode, static (o, v) => o.ingameInheritAutoMode = v, static s => s.optionDefault.ingameInheritAutoMode),
-        new("IngameInheritSpeedMode", static o => o.ingameInheritSpeedMode, static (o, v) => o.ingameInheritSpeedMode = v, static s => s.optionDefault.ingameInheritSpeedMode),
-        new("IngameDirectionSkipType", static o => (int)o.ingameDirectionSkipType, static (o, v) => o.ingameDirectionSkipType = (InGameDirectionSkipType)v, static s => s.optionDefault.ingameDirectionSkipType),
-        new("IngameCombinationAwakeningSkipMode", static o => o.ingameCombinationAwakeningSkipMode, static (o, v) => o.ingameCombinationAwakeningSkipMode = v, static s => s.optionDefault.ingameCombinationAwakeningSkipMode),
+        new("IngameAutoModeType", static o => (int)o.ingameAutoModeType, static (o, v) => o.ingameAutoModeType = (AutoModeType)v,
+            static s => (int)s.optionDefault.ingameAutoModeType),
+        new("IngameInheritAutoMode", static o => o.ingameInheritAutoMode, static (o, v) => o.ingameInheritAutoMode = v,
+            static s => s.optionDefault.ingameInheritAutoMode),
+        new("IngameInheritSpeedMode", static o => o.ingameInheritSpeedMode, static (o, v) => o.ingameInheritSpeedMode = v,
+            static s => s.optionDefault.ingameInheritSpeedMode),
+        new("IngameDirectionSkipType", static o => (int)o.ingameDirectionSkipType,
+            static (o, v) => o.ingameDirectionSkipType = (InGameDirectionSkipType)v, static s => s.optionDefault.ingameDirectionSkipType),
+        new("IngameCombinationAwakeningSkipMode", static o => o.ingameCombinationAwakeningSkipMode,
+            static (o, v) => o.ingameCombinationAwakeningSkipMode = v, static s => s.optionDefault.ingameCombinationAwakeningSkipMode),
         VolumeBGM, VolumeSE, VolumeVoice,
         .. SystemOptions,
     ];

@@ -5,7 +5,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The pieces of the background and where they lie. The template brings them along; they move onto canvases of their own.</summary>
+/// <summary>
+/// The pieces of the background and where they lie. The template brings them along; they move onto canvases of their own.
+/// </summary>
 public partial class BackGroundManager
 {
     /// <summary>Width to height of the pictures.</summary>

@@ -31,7 +31,9 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
 
     private AssetLoader loader => AssetLoader.For(this, ref field);
 
-    /// <summary>Shows a picture by its name. "disable" shows nothing, at once; "black" is black; without a name only the default remains.</summary>
+    /// <summary>
+    /// Shows a picture by its name. "disable" shows nothing, at once; "black" is black; without a name only the default remains.
+    /// </summary>
     public virtual void LoadImage(float fade_time, string? name, bool isMask = false, FadeType fade_type = FadeType.Normal)
     {
         switch (name)
@@ -93,11 +95,12 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
     public void SetNextDefaultImage(Texture? texture) => nextDefaultTexture = texture;
 
     public void SetNextDefaultImage(int image_id, Action? on_complete) =>
-        LoadSupportUtility.LoadTexture(loader, LoadSupportUtility.GetBackGroundAssetPath(image_id), AssetLoadFlag.IgnoreError, (texture, _) =>
-        {
-            nextDefaultTexture = texture;
-            on_complete?.Invoke();
-        });
+        LoadSupportUtility.LoadTexture(
+            loader, LoadSupportUtility.GetBackGroundAssetPath(image_id), AssetLoadFlag.IgnoreError, (texture, _) =>
+            {
+                nextDefaultTexture = texture;
+                on_complete?.Invoke();
+            });
 
     /// <summary>Shows nothing any more, at once.</summary>
     public void Disable()
@@ -140,7 +143,8 @@ public partial class BackGroundManager : SceneSingleton<BackGroundManager>
         Sprite? cutin = null;
         Texture? cutinAlpha = null;
         LoadSupportUtility.LoadSprite(
-            loader, cutin_path, AssetLoadFlag.LoadAllAssets | AssetLoadFlag.IgnoreError, (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
+            loader, cutin_path, AssetLoadFlag.LoadAllAssets | AssetLoadFlag.IgnoreError,
+            (sprite, alpha) => (cutin, cutinAlpha) = (sprite, alpha));
         yield return Arrive(isMask);
         ShowPicture(picture, isMask);
         img_CardCutinImage.Sprite = cutin;

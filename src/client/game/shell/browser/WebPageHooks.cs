@@ -40,7 +40,8 @@ internal static class WebPageHooks
             return false;
         string loginHost = TryGetHost(Qel.Network.ilogin?.webUrl, out string named) ? named : "";
         return host == loginHost
-            || OutGameSettings.instance.webPages.Any(setting => setting.isWebView && TryGetHost(Utility.GetAddress(setting), out string known) && known == host);
+            || OutGameSettings.instance.webPages.Any(
+                setting => setting.isWebView && TryGetHost(Utility.GetAddress(setting), out string known) && known == host);
     }
 
     /// <summary>Opens a page beside the game, which can be told who the player is elsewhere.</summary>

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Paperlight;
 
-/// <summary>A list to pull down with few choices: as high as they are, below a control in the upper half of the screen and above one in the lower.</summary>
+/// <summary>
+/// A list to pull down with few choices: as high as they are, below a control in the upper half of the screen and above one in the lower.
+/// </summary>
 public class CommonPulldownDynamicList : CommonPulldownScrollList
 {
     /// <summary>From the middle of the control to the list, which leaves the control to be seen.</summary>

@@ -80,7 +80,8 @@ public partial class Header
         {
             long owned = UserManager.instance.GetMoney(pieces[i]);
             if (txt_LimitBreakPieceNums[i] is { } text)
-                text.Content = Utility.Text("limit_break_piece_num", owned >= 1 ? 1 : 2, owned.ToString("#,0", CultureInfo.InvariantCulture));
+                text.Content = Utility.Text(
+                    "limit_break_piece_num", owned >= 1 ? 1 : 2, owned.ToString("#,0", CultureInfo.InvariantCulture));
         }
     }
 
@@ -100,7 +101,8 @@ public partial class Header
     /// <summary>At the highest rank the gain stops at what the last rank took.</summary>
     private static (int Gained, int Needed) GetExp(UserStatusInfo status, int? maxRank)
     {
-        if (UserRankContainer.instance.Get(status.rank) is not { } present || UserRankContainer.instance.Get(status.rank + 1) is not { } next)
+        if (UserRankContainer.instance.Get(status.rank) is not { } present
+            || UserRankContainer.instance.Get(status.rank + 1) is not { } next)
             return default;
         int gained = status.total_exp - present.totalExp;
         int needed = next.totalExp - present.totalExp;

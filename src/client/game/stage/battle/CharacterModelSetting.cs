@@ -106,7 +106,8 @@ public partial class CharacterModelSetting : ModelSetting
             case InGameSettings.ColliderType.Capsule:
                 var capsule = place.Add<CapsuleCollider>();
                 capsule.Radius = setting.radius;
-                capsule.Height = Transform.Find(setting.heightNode) is { } top ? Vector3.Distance(top.Position, node.Position) * setting.heightRate : 0f;
+                capsule.Height = Transform.Find(setting.heightNode) is { } top
+                    ? Vector3.Distance(top.Position, node.Position) * setting.heightRate : 0f;
                 collider = capsule;
                 break;
             case InGameSettings.ColliderType.Sphere:

@@ -1,6 +1,8 @@
 namespace Paperlight;
 
-/// <summary>Directs a fight. Those who fight tell how far they are, and ask about each other; see <see cref="InGameManager.director"/>.</summary>
+/// <summary>
+/// Directs a fight. Those who fight tell how far they are, and ask about each other; see <see cref="InGameManager.director"/>.
+/// </summary>
 public interface IBattleDirector
 {
     /// <summary>The other character of the same card, or null.</summary>

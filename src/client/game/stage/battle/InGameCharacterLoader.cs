@@ -135,7 +135,8 @@ public partial class InGameCharacterLoader : CharacterLoader
     {
         if (links.motions?.GetAsset<MotionBattleLinker>() is { } motions)
             motions.ApplyOverrideController(animController as AnimationOverrides, overridesList);
-        if (links.faces?.GetAsset<FaceBattleLinker>() is { } faces && model != null && model.SceneObject.Get<FaceAnimation>().Alive is { } face)
+        if (links.faces?.GetAsset<FaceBattleLinker>() is { } faces && model != null
+            && model.SceneObject.Get<FaceAnimation>().Alive is { } face)
         {
             foreach (var motion in overridesList.Select(static place => place.Replacement).OfType<AnimationClip>())
                 TakeFace(face, faces, motion.Name);
@@ -144,7 +145,8 @@ public partial class InGameCharacterLoader : CharacterLoader
         if (links.cameras?.GetAsset<CameraBattleLinker>() is not { } cameras || !StageCameraManager.isValid)
             return;
         foreach (var info in cameras.linkInfos.Where(static info => info.data != null))
-            StageCameraManager.instance.AddAnimation($"camera_battle_{animId:D9}_{info.name.Replace("spX", spName, StringComparison.Ordinal)}", info.data!);
+            StageCameraManager.instance.AddAnimation(
+                $"camera_battle_{animId:D9}_{info.name.Replace("spX", spName, StringComparison.Ordinal)}", info.data!);
     }
 
     /// <summary>A list knows the parts of a special skill by their numbers, whatever the skill is called.</summary>

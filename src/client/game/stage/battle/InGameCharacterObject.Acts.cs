@@ -52,7 +52,8 @@ public partial class InGameCharacterObject
     {
         EndAction();
         (isFirstAttack, isLastAttack, isCritical) = (is_first, is_last, is_critical);
-        float time = motion_name == InGameMotionName.Attack_Set ? inGameSettings.transitionDuration_SkillSet : inGameSettings.transitionDuration_Attack;
+        float time = motion_name == InGameMotionName.Attack_Set
+            ? inGameSettings.transitionDuration_SkillSet : inGameSettings.transitionDuration_Attack;
         Act(InGameActionID.Attack, motion_name, time);
     }
 
@@ -120,7 +121,8 @@ public partial class InGameCharacterObject
     }
 
     public virtual void ActDebuffInfluence() => ActBase(
-        (int)InGameActionID.Damage, InGameMotionName.DebuffInfluence, ActBaseFlag.ResetTransformEndAction, inGameSettings.transitionDuration_DebuffInfluence);
+        (int)InGameActionID.Damage, InGameMotionName.DebuffInfluence, ActBaseFlag.ResetTransformEndAction,
+        inGameSettings.transitionDuration_DebuffInfluence);
 
     public virtual void ActResult(GameResult result)
     {

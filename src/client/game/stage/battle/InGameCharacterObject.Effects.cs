@@ -31,26 +31,30 @@ public partial class InGameCharacterObject
     }
 
     /// <summary>One of its abilities has changed, to the better or worse.</summary>
-    public void ShowBuffEffect(ActionsvCardMsgPackGen.ActionBattleParam battle_param) => ShowBattleEffect(battle => (battle_param.battle_param switch
-    {
-        BattleParamType.Vit or BattleParamType.Mind => battle_param.value < 0 ? battle.defenceDownEffectName : battle.defenceUpEffectName,
-        BattleParamType.Agi => battle_param.value < 0 ? battle.speedDownEffectName : battle.speedUpEffectName,
-        _ => battle_param.value < 0 ? battle.attackDownEffectName : battle.attackUpEffectName,
-    }, battle.buffEffectNodeName));
+    public void ShowBuffEffect(ActionsvCardMsgPackGen.ActionBattleParam battle_param) => ShowBattleEffect(
+        battle => (battle_param.battle_param switch
+        {
+            BattleParamType.Vit or BattleParamType.Mind =>
+                battle_param.value < 0 ? battle.defenceDownEffectName : battle.defenceUpEffectName,
+            BattleParamType.Agi => battle_param.value < 0 ? battle.speedDownEffectName : battle.speedUpEffectName,
+            _ => battle_param.value < 0 ? battle.attackDownEffectName : battle.attackUpEffectName,
+        }, battle.buffEffectNodeName));
 
     public void ShowHealEffect() => ShowBattleEffect(static battle => (battle.healEffectName, battle.healEffectNodeName));
 
     /// <summary>Shows a condition until it ends. Each is shown once.</summary>
     public void StartConditionEffect(int condition_type)
     {
-        if (!InGameSettings.isValid || !EffectManager.isValid || SkillConditionContainer.instance.Get(condition_type) is not { effectId.Length: > 0 } row)
+        if (!InGameSettings.isValid || !EffectManager.isValid
+            || SkillConditionContainer.instance.Get(condition_type) is not { effectId.Length: > 0 } row)
             return;
         if (conditionEffectDict.TryGetValue(condition_type, out var shown) && shown != null)
             return;
         var effect = EffectManager.instance.Create(row.effectId, _transform, is_update_physics: true, default_deactive: true);
         if (effect == null)
             return;
-        effect.Transform.LocalScale = new Vector3(characterModelSetting.Alive is { } setting ? setting.GetScaleEffectNum(condition_type) : 1f);
+        effect.Transform.LocalScale =
+            new Vector3(characterModelSetting.Alive is { } setting ? setting.GetScaleEffectNum(condition_type) : 1f);
         effect.Transform.Position = GetConditionPlace(row);
         effect.SceneObject.SetActive(true);
         conditionEffectDict[condition_type] = effect;

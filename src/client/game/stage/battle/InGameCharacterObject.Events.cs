@@ -48,7 +48,8 @@ public partial class InGameCharacterObject
                 SetMaterialColor(name, material, GetColor(event_info), event_info.GetFloatParamSafe(4));
                 return true;
             case ID.SET_MATERIAL_ALPHA when FindMaterial(name) is { } material:
-                SetMaterialColor(name, material, material.Color with { A = event_info.GetFloatParamSafe(0) }, event_info.GetFloatParamSafe(1));
+                SetMaterialColor(name, material, material.Color with { A = event_info.GetFloatParamSafe(0) },
+                    event_info.GetFloatParamSafe(1));
                 return true;
             case ID.DISABLE_RENDERER when FindRenderer(name) is { } renderer:
                 disableRendererList.TryAdd(name, new DisableRendererInfo(renderer, renderer.Enabled));
@@ -86,7 +87,8 @@ public partial class InGameCharacterObject
         }
     }
 
-    private Material? FindMaterial(string node) => FindRenderer(node) is { } renderer && renderer.Material != null ? renderer.Material : null;
+    private Material? FindMaterial(string node) =>
+        FindRenderer(node) is { } renderer && renderer.Material != null ? renderer.Material : null;
 
     /// <summary>The renderer of a node of its model; null where there is none.</summary>
     private Renderer? FindRenderer(string node)

@@ -44,7 +44,8 @@ public partial class InGameCharacterObject
         if (material == null)
             return;
         if (!changeMaterialColorList.TryGetValue(name, out var change))
-            changeMaterialColorList.Add(name, change = new ChangeMaterialColorInfo(material, material.Color, new Tween(Tween.ValueType.Vector4)));
+            changeMaterialColorList.Add(
+                name, change = new ChangeMaterialColorInfo(material, material.Color, new Tween(Tween.ValueType.Vector4)));
         Blend(change, color, time, null);
     }
 

@@ -64,7 +64,8 @@ public partial class InGameCharacterObject : PerformingObject
     /// <summary>It is on the player's side. So are the figures of effects, which have no loader.</summary>
     private bool isSelf => loader is not { isSelf: false };
 
-    private static InGameSettings.InGameBattle battleSettings => InGameSettings.isValid ? InGameSettings.instance.inGameBattle : noBattleSettings;
+    private static InGameSettings.InGameBattle battleSettings =>
+        InGameSettings.isValid ? InGameSettings.instance.inGameBattle : noBattleSettings;
 
     protected override IPerformance? performance => InGameManager.isValid ? InGameManager.instance : null;
 
@@ -102,7 +103,8 @@ public partial class InGameCharacterObject : PerformingObject
     {
         if (EffectManager.isValid)
         {
-            foreach (string name in (string[])[inGameSettings.hitEffectName, inGameSettings.guardEffectName, inGameSettings.criticalEffectName])
+            foreach (string name in (string[])[inGameSettings.hitEffectName, inGameSettings.guardEffectName,
+                inGameSettings.criticalEffectName])
                 EffectManager.instance.LoadAhead(name);
         }
 
@@ -156,9 +158,11 @@ public partial class InGameCharacterObject : PerformingObject
     }
 
     private void WatchEvents(InGameCharacterLoader parts) =>
-        animEventProcessor!.Initialize(this, [parts.animEventDataCommon, parts.animEventData, parts.animEventDataSp], parts.animator, null, false);
+        animEventProcessor!.Initialize(
+            this, [parts.animEventDataCommon, parts.animEventData, parts.animEventDataSp], parts.animator, null, false);
 
     /// <summary>Lights and marks of its condition stay whatever it does.</summary>
     protected override bool IsPartOfLook(EffectCtrl effect) =>
-        base.IsPartOfLook(effect) || conditionEffectDict.ContainsValue(effect) || (characterModelSetting.Alive is { } setting && effect == setting.awakeningEffect);
+        base.IsPartOfLook(effect) || conditionEffectDict.ContainsValue(effect)
+            || (characterModelSetting.Alive is { } setting && effect == setting.awakeningEffect);
 }

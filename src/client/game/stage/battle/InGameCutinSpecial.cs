@@ -58,7 +58,8 @@ public partial class InGameCutinSpecial : Component
     }
 
     /// <summary>A load that fails leaves pictures as they were.</summary>
-    protected static void LoadPicture(BattleCardContainer.Item card, int combination, bool isLimitBreak, params SplitAlphaRawImage?[] images)
+    protected static void LoadPicture(
+        BattleCardContainer.Item card, int combination, bool isLimitBreak, params SplitAlphaRawImage?[] images)
     {
         if (!InGameManager.isValid)
             return;
@@ -86,7 +87,8 @@ public partial class InGameCutinSpecial : Component
         DeleteFrontEffect();
     }
 
-    private string GetColorName() => element is ElementType.Blue or ElementType.Green or ElementType.Yellow or ElementType.Purple ? element.ToString() : "Red";
+    private string GetColorName() =>
+        element is ElementType.Blue or ElementType.Green or ElementType.Yellow or ElementType.Purple ? element.ToString() : "Red";
 
     private void DeleteFrontEffect()
     {

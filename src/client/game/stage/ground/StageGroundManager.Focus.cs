@@ -86,7 +86,8 @@ public partial class StageGroundManager
         if (time <= 0f)
             Focus(distance);
         else
-            dofTween.Play(effect.model.focusDistance, distance, time, on_complete: () => Focus(distance), on_update: () => Focus(dofTween.value));
+            dofTween.Play(effect.model.focusDistance, distance, time, on_complete: () => Focus(distance),
+                on_update: () => Focus(dofTween.value));
     }
 
     public void DisableDofEvent()

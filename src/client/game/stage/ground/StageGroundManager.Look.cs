@@ -58,7 +58,8 @@ public partial class StageGroundManager
             return;
         }
 
-        tweenCharaLightColor.Play(light.Color, c, time, on_complete: () => light.Color = c, on_update: () => light.Color = tweenCharaLightColor.value);
+        tweenCharaLightColor.Play(
+            light.Color, c, time, on_complete: () => light.Color = c, on_update: () => light.Color = tweenCharaLightColor.value);
         tweenCharaLightIntensity.Play(
             settings.charaLightIntensity, intensity, time,
             on_complete: () => settings.charaLightIntensity = intensity,
@@ -78,7 +79,8 @@ public partial class StageGroundManager
     public void ResetCharaLight(float time)
     {
         if (sceneSettings.Alive is { } settings)
-            SetCharaLight(false, settings.defaultCharaLightColor, settings.defaultCharaLightIntensity, settings.defaultCharaLightRotate, time);
+            SetCharaLight(false, settings.defaultCharaLightColor, settings.defaultCharaLightIntensity, settings.defaultCharaLightRotate,
+                time);
     }
 
     public void SetCharaAmbient(Color c, float time)

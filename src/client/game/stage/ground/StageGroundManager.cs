@@ -161,6 +161,7 @@ public partial class StageGroundManager : SceneSingleton<StageGroundManager>
         if (dofAutoFocus != null)
             dofAutoFocus.focusTarget = null;
         if (InGameSettings.isValid)
-            SetDofFocusOffset(InGameSettings.instance.inGameBattle.dofFocusOffsetVec, InGameSettings.instance.inGameBattle.dofFocusOffsetDistance);
+            SetDofFocusOffset(InGameSettings.instance.inGameBattle.dofFocusOffsetVec,
+                InGameSettings.instance.inGameBattle.dofFocusOffsetDistance);
     }
 }

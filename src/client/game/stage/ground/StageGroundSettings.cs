@@ -135,7 +135,8 @@ public partial class StageGroundSettings : Component
         if (!isSeen)
             return;
         float share = 1f / (fog.end - fog.start);
-        Shader.Globals.SetVector(propId_FogHeightParam, new Vector4(fog.dir == HeightFogDir.Minus ? share : -share, fog.end * share, 0f, 0f));
+        Shader.Globals.SetVector(
+            propId_FogHeightParam, new Vector4(fog.dir == HeightFogDir.Minus ? share : -share, fog.end * share, 0f, 0f));
     }
 
     public void EnableFog(bool enable)
@@ -205,7 +206,9 @@ public partial class StageGroundSettings : Component
         _SetCharaLightDir(charaLight.angles);
     }
 
-    /// <summary>Of what the light on characters reaches, scenery neither casts shadows nor shows any. The other lights shade it as before.</summary>
+    /// <summary>
+    /// Of what the light on characters reaches, scenery neither casts shadows nor shows any. The other lights shade it as before.
+    /// </summary>
     private void ShadeOnlyCharacters()
     {
         using var loan = Temporary.Borrow<Renderer>(out var renderers);

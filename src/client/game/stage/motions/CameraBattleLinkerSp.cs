@@ -5,7 +5,8 @@ namespace Paperlight;
 /// <summary>For one special skill, each part of it once for the player's characters and once for opponents.</summary>
 public class CameraBattleLinkerSp : CameraBattleLinker
 {
-    public static readonly string[] DefNameList = [.. MotionBattleLinkerSp.DefNameList.SelectMany(static part => new[] { part, part + "_e" })];
+    public static readonly string[] DefNameList =
+        [.. MotionBattleLinkerSp.DefNameList.SelectMany(static part => new[] { part, part + "_e" })];
 
     public override string[] GetLinkNameList() => DefNameList;
 

@@ -2,7 +2,9 @@ using System;
 
 namespace Paperlight;
 
-/// <summary>Names of files that go with motions: what they are, the nine digits of a character, a "_" and the motion that they belong to.</summary>
+/// <summary>
+/// Names of files that go with motions: what they are, the nine digits of a character, a "_" and the motion that they belong to.
+/// </summary>
 internal static class MotionFileName
 {
     private const int NumberLength = 10;

@@ -12,9 +12,12 @@ public abstract class MotionLinker : AssetLinkData<AnimationClip>
 
     public override string GetFileExtension() => ".anim";
 
-    public override bool CheckAutoSettingFile(string file_name, string check_link_name, bool is_set_already) => MotionOf(file_name) == check_link_name;
+    public override bool CheckAutoSettingFile(string file_name, string check_link_name, bool is_set_already) =>
+        MotionOf(file_name) == check_link_name;
 
-    /// <summary>Puts the motions into the places that all characters have in common. What has no motion here keeps its present one.</summary>
+    /// <summary>
+    /// Puts the motions into the places that all characters have in common. What has no motion here keeps its present one.
+    /// </summary>
     /// <param name="overrides">Holds all places afterwards, with what is played there.</param>
     public virtual void ApplyOverrideController(AnimationOverrides? controller, List<ClipOverride>? overrides = null)
     {

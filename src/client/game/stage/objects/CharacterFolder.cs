@@ -35,7 +35,8 @@ public sealed record CharacterFolder(string Kind, string ModelKind)
 
     /// <summary>Chooses what one character needs. There are no motions or events with the number 0.</summary>
     /// <param name="specials">Its special skills. Those without a name are passed over.</param>
-    public void AddCharacter(AssetBundleFiles files, int modelId, int animId, int eventId, int spEventId = 0, params ReadOnlySpan<string> specials)
+    public void AddCharacter(
+        AssetBundleFiles files, int modelId, int animId, int eventId, int spEventId = 0, params ReadOnlySpan<string> specials)
     {
         Add(files, GetModel(modelId));
         foreach (string part in animId > 0 ? motionParts : [])

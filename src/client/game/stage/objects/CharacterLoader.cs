@@ -35,7 +35,8 @@ public class CharacterLoader : ObjectLoader
 
     /// <summary>Something that belongs to a character may still be on its way.</summary>
     protected virtual bool isBusy =>
-        AssetLoadManager.instance.isLoading || InstantiateManager.instance.isRequesting || (EffectManager.isValid && EffectManager.instance.isLoading);
+        AssetLoadManager.instance.isLoading || InstantiateManager.instance.isRequesting
+            || (EffectManager.isValid && EffectManager.instance.isLoading);
 
     /// <summary>The model stays where it was made, wherever its character is.</summary>
     protected virtual bool keepsPlace => false;
@@ -45,8 +46,8 @@ public class CharacterLoader : ObjectLoader
         overridesList.Exists(place => place.Clip.Name == MotionDummyClipBehaviour.dummyClipKey + name && place.Replacement != null);
 
     /// <summary>
-    /// Brings the model and all that belongs to it, and shows it when nothing is missing. Where there is no such model its owner is told all
-    /// the same, and finds none.
+    /// Brings the model and all that belongs to it, and shows it when nothing is missing. Where there is no such model its owner is told
+    /// all the same, and finds none.
     /// </summary>
     /// <param name="character">Who gets the model.</param>
     /// <param name="path">Of the model.</param>

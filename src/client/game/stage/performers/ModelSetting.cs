@@ -47,7 +47,8 @@ public abstract class ModelSetting : Component
         OnInitialized();
     }
 
-    public float GetModelScale(float nowHpRate) => Array.Find(modelScaleInfos, info => nowHpRate <= info.hpRate)?.scale ?? defaultModelScale;
+    public float GetModelScale(float nowHpRate) =>
+        Array.Find(modelScaleInfos, info => nowHpRate <= info.hpRate)?.scale ?? defaultModelScale;
 
     protected override void OnCreated() => Initialize();
 

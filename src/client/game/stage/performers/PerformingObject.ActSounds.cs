@@ -62,7 +62,8 @@ public abstract partial class PerformingObject
             voiceHandlers.Clear();
         }
 
-        private static float GetMusicVolume() => GlobalSettings.isValid ? GlobalSettings.Option.ToVolume(GlobalSettings.instance.option.volumeBGM) : 1f;
+        private static float GetMusicVolume() =>
+            GlobalSettings.isValid ? GlobalSettings.Option.ToVolume(GlobalSettings.instance.option.volumeBGM) : 1f;
 
         private static string CutEnding(EventInfo info)
         {

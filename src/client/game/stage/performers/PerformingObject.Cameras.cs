@@ -25,7 +25,8 @@ public abstract partial class PerformingObject
     protected void PlayCameraClip(string clip, string preset, CameraWay way)
     {
         var camera = StageCameraManager.instance;
-        if (!camera.PlayAnimation("", clip, preset, StageCameraManager.CameraPointType.Character, _transform, null, way.Seconds, way.Offset))
+        if (!camera.PlayAnimation(
+            "", clip, preset, StageCameraManager.CameraPointType.Character, _transform, null, way.Seconds, way.Offset))
             camera.PlayDefault();
     }
 
@@ -44,7 +45,8 @@ public abstract partial class PerformingObject
         if (kind != ID.SHAKE_CAMERA)
         {
             bool isSynced = kind != ID.PLAY_CAMERA;
-            return PlayCamera(kind, info, new CameraWay(isSynced ? 0f : info.GetFloatParamSafe(0), isSynced, isSynced ? GetMotionTime() : 0f));
+            return PlayCamera(kind, info,
+                new CameraWay(isSynced ? 0f : info.GetFloatParamSafe(0), isSynced, isSynced ? GetMotionTime() : 0f));
         }
 
         if ((ShakeCamera_Type)info.GetEnumParamSafe(0) == ShakeCamera_Type.Default)

@@ -7,11 +7,14 @@ using EventInfo = Quarn.ProceduralEventData.EventInfo;
 namespace Paperlight;
 
 /// <summary>
-/// The timed events of its motions. They change what all see and hear; whatever they change of that is given back in <see cref="ResetEvent"/>.
+/// The timed events of its motions. They change what all see and hear; whatever they change of that is given back in
+/// <see cref="ResetEvent"/>.
 /// </summary>
 public abstract partial class PerformingObject
 {
-    /// <summary>Which of the events that all characters share it leaves out until its act ends, and the kinds that each of the bits stands for.</summary>
+    /// <summary>
+    /// Which of the events that all characters share it leaves out until its act ends, and the kinds that each of the bits stands for.
+    /// </summary>
     private static readonly (DisableBaseEvent Group, ID First, ID Last)[] baseEventGroups =
     [
         (DisableBaseEvent.All, ID.PLAY_EFFECT, (ID)int.MaxValue),
@@ -29,7 +32,8 @@ public abstract partial class PerformingObject
 
     public override void OnProceduralEvent(ProceduralEventProcessor processor, EventInfo event_info)
     {
-        if (performance is not null && !IsLeftOut(processor, event_info) && CheckEventPlayTag(event_info) && !PlayEvent(processor, event_info))
+        if (performance is not null && !IsLeftOut(processor, event_info) && CheckEventPlayTag(event_info)
+            && !PlayEvent(processor, event_info))
             base.OnProceduralEvent(processor, event_info);
     }
 
@@ -86,7 +90,8 @@ public abstract partial class PerformingObject
             || (processor as AnimEventProcessor)?.currentAnimEventData != shared)
             return false;
         return Array.Exists(baseEventGroups, group =>
-            (disableBaseEventFlag & (1 << (int)group.Group)) != 0 && info.enumValue >= (int)group.First && info.enumValue <= (int)group.Last);
+            (disableBaseEventFlag & (1 << (int)group.Group)) != 0 && info.enumValue >= (int)group.First
+                && info.enumValue <= (int)group.Last);
     }
 
     /// <summary>False for events of other kinds, like its neighbours.</summary>
@@ -104,7 +109,8 @@ public abstract partial class PerformingObject
                 return true;
             case ID.SET_RIM_COLOR or ID.SET_MATERIAL_RIM_COLOR:
                 SetRimSettings(
-                    info.GetFloatParamSafe(0), info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), 1f, info.GetFloatParamSafe(3), info.GetFloatParamSafe(4),
+                    info.GetFloatParamSafe(0), info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), 1f, info.GetFloatParamSafe(3),
+                    info.GetFloatParamSafe(4),
                     info.GetFloatParamSafe(5), (ID)info.enumValue == ID.SET_RIM_COLOR ? "" : name);
                 return true;
             case ID.RESET_RIM_COLOR:

@@ -37,13 +37,15 @@ public abstract partial class PerformingObject
 
         internal void StartEffects(bool appears, float speed, string trigger, Action? then)
         {
-            (isEffectFade, effectFadeMode, effectAlphaSpeed, effectFadeTriggerName, onEffectFadeEnd) = (true, appears, GetSpeed(speed), trigger, then);
+            (isEffectFade, effectFadeMode, effectAlphaSpeed, effectFadeTriggerName, onEffectFadeEnd) =
+                (true, appears, GetSpeed(speed), trigger, then);
             owner.effectAlpha = appears ? 0f : 1f;
         }
 
         internal void StartBrightness(float brightness, float time)
         {
-            (effectBrightnessFrom, effectBrightnessTo, effectBrightnessTime, effectBrightnessTimer) = (owner.effectBrightness, brightness, time, 0f);
+            (effectBrightnessFrom, effectBrightnessTo, effectBrightnessTime, effectBrightnessTimer) =
+                (owner.effectBrightness, brightness, time, 0f);
             isEffectBrightnessFade = true;
         }
 

@@ -35,7 +35,8 @@ public abstract partial class PerformingObject
     /// <summary>Appears from nothing, or fades to it.</summary>
     /// <param name="alpha_speed">As a share a second; 0 for the usual speed.</param>
     /// <param name="trigger_name">Told to the animator in the end.</param>
-    public void SetFade(bool fade_in, float alpha_speed, string trigger_name, Action? cb) => fades.Start(fade_in, alpha_speed, trigger_name, cb);
+    public void SetFade(bool fade_in, float alpha_speed, string trigger_name, Action? cb) =>
+        fades.Start(fade_in, alpha_speed, trigger_name, cb);
 
     public void ResetFade()
     {

@@ -20,7 +20,8 @@ public abstract partial class PerformingObject
             return;
         foreach (var info in shaderInfos)
         {
-            if (Array.Find(InGameLinkResources.instance.replaceModelShaders, family => family.normal.Alive is { } usual && usual.Name == info.defaultShader) is not { } forms)
+            if (Array.Find(InGameLinkResources.instance.replaceModelShaders,
+                family => family.normal.Alive is { } usual && usual.Name == info.defaultShader) is not { } forms)
                 continue;
             info.material.Shader = (outline, Zshift) switch
             {
@@ -77,7 +78,8 @@ public abstract partial class PerformingObject
     }
 
     /// <summary>Whether an effect is part of how it looks, and not of what it does.</summary>
-    protected virtual bool IsPartOfLook(EffectCtrl effect) => modelSetting != null && modelSetting.effectList?.Contains(effect.SceneObject) == true;
+    protected virtual bool IsPartOfLook(EffectCtrl effect) =>
+        modelSetting != null && modelSetting.effectList?.Contains(effect.SceneObject) == true;
 
     /// <summary>Effects that were left on it.</summary>
     private void DeleteStrayEffects()

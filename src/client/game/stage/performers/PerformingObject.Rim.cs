@@ -53,20 +53,25 @@ public abstract partial class PerformingObject
 
         internal void SetColor(Color color, string material) => SetProperty(shaderPropertyIDRimColor, color.ToVector(), material);
 
-        internal void SetScale(float scale, string material) => SetProperty(shaderPropertyIDRimScale, new Vector4(scale, 0f, 0f, 0f), material);
+        internal void SetScale(float scale, string material) =>
+            SetProperty(shaderPropertyIDRimScale, new Vector4(scale, 0f, 0f, 0f), material);
 
-        internal void SetOffset(float offset, string material) => SetProperty(shaderPropertyIDRimOffset, new Vector4(offset, 0f, 0f, 0f), material);
+        internal void SetOffset(float offset, string material) =>
+            SetProperty(shaderPropertyIDRimOffset, new Vector4(offset, 0f, 0f, 0f), material);
 
         internal RimData Get(bool isDefault, string name)
         {
             if (!isDefault && name.Length == 0 && owner.propertyBlock is { } common && common.Has(shaderPropertyIDRimColor))
                 return new RimData(
-                    common.GetColor(shaderPropertyIDRimColor), common.GetFloat(shaderPropertyIDRimScale), common.GetFloat(shaderPropertyIDRimOffset));
+                    common.GetColor(shaderPropertyIDRimColor), common.GetFloat(shaderPropertyIDRimScale),
+                    common.GetFloat(shaderPropertyIDRimOffset));
             var found = owner._renderers.Where(static renderer => renderer != null).SelectMany(static renderer => renderer.SharedMaterials)
-                .FirstOrDefault(material => material != null && material.Has(shaderPropertyIDRimColor) && (name.Length == 0 || IsCalled(material, name)));
+                .FirstOrDefault(material => material != null && material.Has(shaderPropertyIDRimColor)
+                    && (name.Length == 0 || IsCalled(material, name)));
             return found == null
                 ? default
-                : new RimData(found.GetColor(shaderPropertyIDRimColor), found.GetFloat(shaderPropertyIDRimScale), found.GetFloat(shaderPropertyIDRimOffset));
+                : new RimData(found.GetColor(shaderPropertyIDRimColor), found.GetFloat(shaderPropertyIDRimScale),
+                    found.GetFloat(shaderPropertyIDRimOffset));
         }
 
         private void Blend(RimData from, RimData to, float time, string material)

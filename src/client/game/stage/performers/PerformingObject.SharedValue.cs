@@ -6,7 +6,9 @@ namespace Paperlight;
 
 public abstract partial class PerformingObject
 {
-    /// <summary>A value of the main camera that several characters may change at once. It comes back when the last of them gives it back.</summary>
+    /// <summary>
+    /// A value of the main camera that several characters may change at once. It comes back when the last of them gives it back.
+    /// </summary>
     private sealed class SharedValue(Func<Camera, float> read, Action<Camera, float> write)
     {
         private readonly HashSet<PerformingObject> owners = [];

@@ -8,7 +8,8 @@ namespace Paperlight;
 public abstract partial class PerformingObject
 {
     /// <summary>Lights characters from a side of this one.</summary>
-    public void SetCharaLight(Vector3 angles, Color color, float intensity, float time) => changes.SetCharaLight(angles, color, intensity, time);
+    public void SetCharaLight(Vector3 angles, Color color, float intensity, float time) =>
+        changes.SetCharaLight(angles, color, intensity, time);
 
     public void ResetCharaLight(float time) => changes.ResetCharaLight(time);
 

@@ -101,7 +101,8 @@ public abstract partial class PerformingObject
 
         internal void EnableDof(bool enable)
         {
-            setDofFlag = enable && !(InGameQualitySettings.isValid && GlobalSettings.isValid && InGameQualitySettings.instance.setting.disableDof);
+            setDofFlag = enable
+                && !(InGameQualitySettings.isValid && GlobalSettings.isValid && InGameQualitySettings.instance.setting.disableDof);
             if (!StageGroundManager.isValid)
                 return;
             if (setDofFlag)
@@ -110,7 +111,9 @@ public abstract partial class PerformingObject
                 StageGroundManager.instance.DisableDof();
         }
 
-        /// <summary>What each kind does to the stage. Where there is no stage nothing happens, but nobody else is to carry it out.</summary>
+        /// <summary>
+        /// What each kind does to the stage. Where there is no stage nothing happens, but nobody else is to carry it out.
+        /// </summary>
         private static readonly Dictionary<ID, Action<StageChanges, StageGroundManager, EventInfo>> stageEvents = new()
         {
             [ID.SET_STAGE_VISIBLE] = static (self, ground, info) =>
@@ -121,7 +124,8 @@ public abstract partial class PerformingObject
                     ground.ResetSystemFog();
                 else
                     ground.SetSystemFog(
-                        info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4), info.GetFloatParamSafe(5));
+                        info.GetIntParamSafe(1) == (int)Fog_Type.Custom, GetColor(info), info.GetFloatParamSafe(4),
+                        info.GetFloatParamSafe(5));
                 self.setStageVisibleOff = !isOn;
             },
             [ID.SET_CHARA_AMBIENT] = static (self, ground, info) =>
@@ -142,7 +146,8 @@ public abstract partial class PerformingObject
                 else
                     ground.ResetColor(info.GetFloatParamSafe(4));
             },
-            [ID.TURN_OFF_LENS_FLARE] = static (self, ground, info) => ground.TurnOffLensFlare(self.setTurnOffLensFlare = info.GetBoolParamSafe(0)),
+            [ID.TURN_OFF_LENS_FLARE] =
+                static (self, ground, info) => ground.TurnOffLensFlare(self.setTurnOffLensFlare = info.GetBoolParamSafe(0)),
             [ID.SET_CHARA_LIGHT] = static (self, _, info) => self.SetCharaLight(
                 new Vector3(info.GetFloatParamSafe(4), info.GetFloatParamSafe(5), info.GetFloatParamSafe(6)), GetColor(info),
                 info.GetFloatParamSafe(7), info.GetFloatParamSafe(8)),
@@ -190,7 +195,8 @@ public abstract partial class PerformingObject
                 case ID.SET_HSV:
                     if (hsv.Alive is not { } colors)
                         return true;
-                    colors.SetTween(isOn, new Vector3(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2)), info.GetFloatParamSafe(3));
+                    colors.SetTween(isOn, new Vector3(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2)),
+                        info.GetFloatParamSafe(3));
                     enableHSV |= isOn;
                     return true;
                 case ID.CHANGE_SHADER_QUALITY:
@@ -209,7 +215,8 @@ public abstract partial class PerformingObject
                     farClip.Reset(owner);
                     return true;
                 case ID.SET_BLOOM:
-                    owner.performance!.SetBloomParam(first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), info.GetFloatParamSafe(3));
+                    owner.performance!.SetBloomParam(
+                        first, info.GetFloatParamSafe(1), info.GetFloatParamSafe(2), info.GetFloatParamSafe(3));
                     bloomFlag = true;
                     return true;
                 case ID.RESET_BLOOM:

@@ -5,8 +5,8 @@ using Quarn;
 namespace Paperlight;
 
 /// <summary>
-/// Somebody whose motions play on everything around them too: light and colours, the camera, voices and music. What an act has changed there
-/// is given back when it ends.
+/// Somebody whose motions play on everything around them too: light and colours, the camera, voices and music. What an act has changed
+/// there is given back when it ends.
 /// </summary>
 public abstract partial class PerformingObject : CharacterObject
 {

@@ -4,7 +4,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>A figure of the stories among those whom the audience has chosen: with a shadow of its own, and moved to where it looks best there.</summary>
+/// <summary>
+/// A figure of the stories among those whom the audience has chosen: with a shadow of its own, and moved to where it looks best there.
+/// </summary>
 public class ActorCharacterAward : Actor
 {
     /// <summary>The body once more, behind it.</summary>

@@ -28,10 +28,12 @@ public abstract class ArenaLeagueClassEmblem : Component
 
     protected ArenaClassContainer.Item? Row => ArenaClassContainer.instance.Get((int)arenaClass);
 
-    public void Set(ArenaClassClass arena_class) => Set(ArenaLeagueManager.ClassToGroup(arena_class), ArenaLeagueManager.ClassToRank(arena_class));
+    public void Set(ArenaClassClass arena_class) =>
+        Set(ArenaLeagueManager.ClassToGroup(arena_class), ArenaLeagueManager.ClassToRank(arena_class));
 
     /// <summary>Shows the class that these points reach.</summary>
-    public void Set(int class_point) => Set((ArenaClassClass)(ArenaClassContainer.instance.GetByPoint(class_point)?.key ?? (int)ArenaClassClass.Iron1));
+    public void Set(int class_point) =>
+        Set((ArenaClassClass)(ArenaClassContainer.instance.GetByPoint(class_point)?.key ?? (int)ArenaClassClass.Iron1));
 
     /// <param name="group">The emblem.</param>
     /// <param name="grade">How many stars are lit.</param>

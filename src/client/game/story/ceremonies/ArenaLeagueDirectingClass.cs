@@ -140,7 +140,8 @@ public class ArenaLeagueDirectingClass : Page
 
     /// <summary>Stars that both classes have stay as they are; those between the two come or go.</summary>
     private void PlayStars(
-        int index, SceneObject? part, TweenGroup? movement, ArenaLeagueClassIcon? before, SceneObject[] marks, Lenient.List<ArenaLeagueDirectingStarObject> stars)
+        int index, SceneObject? part, TweenGroup? movement, ArenaLeagueClassIcon? before, SceneObject[] marks,
+        Lenient.List<ArenaLeagueDirectingStarObject> stars)
     {
         ArenaLeagueClassIcon.ShowClass(before, beforeClass);
         if (before != null)

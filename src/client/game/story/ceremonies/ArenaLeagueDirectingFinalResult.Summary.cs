@@ -174,7 +174,8 @@ public partial class ArenaLeagueDirectingFinalResult
     }
 
     private void WriteGain(int points) =>
-        Write(resultInfo.txt_ClassAddPoint, StringContainer.instance.Format("arenaleague_dailyresult", points >= 0 ? More : Less, int.Abs(points)));
+        Write(resultInfo.txt_ClassAddPoint,
+            StringContainer.instance.Format("arenaleague_dailyresult", points >= 0 ? More : Less, int.Abs(points)));
 
     /// <summary>What the summary is written on.</summary>
     [Authored]

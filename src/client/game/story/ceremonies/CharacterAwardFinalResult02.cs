@@ -32,7 +32,8 @@ public class CharacterAwardFinalResult02 : CharacterAwardStaging
         {
             LoadBanner(img_Logo, ceremonyInfo.event_topid);
             if (img_BG != null)
-                LoadSupportUtility.LoadSprite(loader, img_BG, LoadSupportUtility.GetCharacterAwardBG2AssetPath(ceremonyInfo.event_topid), true);
+                LoadSupportUtility.LoadSprite(
+                    loader, img_BG, LoadSupportUtility.GetCharacterAwardBG2AssetPath(ceremonyInfo.event_topid), true);
         }
 
         if (txt_Text == null)

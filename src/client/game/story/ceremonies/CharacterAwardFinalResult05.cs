@@ -94,7 +94,8 @@ public class CharacterAwardFinalResult05 : CharacterAwardPortraits
             StagingTweens.Play(twnSerifInAnim);
         if (rarity > Rarity.R)
             Speak();
-        for (float left = waitSerifTime; left > 0f || voiceHandler?.IsPlaying() == true || StagingTweens.IsPlaying(twnSerifInAnim); left -= Time.Delta)
+        for (float left = waitSerifTime; left > 0f || voiceHandler?.IsPlaying() == true
+            || StagingTweens.IsPlaying(twnSerifInAnim); left -= Time.Delta)
             yield return null;
         if (HasLine)
             StagingTweens.Play(twnSerifOutAnim);

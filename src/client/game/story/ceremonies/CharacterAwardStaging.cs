@@ -33,7 +33,8 @@ public abstract class CharacterAwardStaging : Component
     private protected static void LoadBanner(SplitAlphaImage? image, int event_topid)
     {
         if (image != null)
-            LoadSupportUtility.LoadSprite(SkitScripter.currentLoader, image, new AssetPath(LoadSupportUtility.GetEventTopBanner(event_topid)));
+            LoadSupportUtility.LoadSprite(
+                SkitScripter.currentLoader, image, new AssetPath(LoadSupportUtility.GetEventTopBanner(event_topid)));
     }
 
     /// <summary>What a template has for one category; nothing where it has none.</summary>

@@ -23,7 +23,8 @@ internal static class TournamentPlayers
         Array.Find(players, player => player.rank is [var reached, ..] && reached == rank)
         ?? (Array.Exists(players, static player => player.rank is [_, ..]) ? null : players.ElementAtOrDefault(rank - 1));
 
-    internal static int ClassPoint(RankingArenaClassUserCache player) => player.tournament_ceremony is [var last, ..] ? last.class_point : 0;
+    internal static int ClassPoint(RankingArenaClassUserCache player) =>
+        player.tournament_ceremony is [var last, ..] ? last.class_point : 0;
 
     internal static int Card(RankingArenaClassUserCache player) => player.tournament_ceremony is [var last, ..] ? last.profile_cardid : 0;
 

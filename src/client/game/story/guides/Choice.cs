@@ -37,7 +37,8 @@ public partial class Choice : Component
 
     private SkitArrow? arrow => _arrow != null ? _arrow : _arrow = TemplateParts.Take<SkitArrow>(lnk_Arrow);
 
-    private RectTransform? frame => _frame != null ? _frame : _frame = lnk_Frame != null && lnk_Frame.instantiatedObject is { } made ? made.RectTransform : null;
+    private RectTransform? frame =>
+        _frame != null ? _frame : _frame = lnk_Frame != null && lnk_Frame.instantiatedObject is { } made ? made.RectTransform : null;
 
     /// <summary>
     /// Shows answers, each as "WORDS:[LABEL]"; an empty one keeps its place. A fifth cell of "1" has them come in with a movement, a sixth

@@ -69,7 +69,8 @@ public class LogBase : Page
     {
         int story = StoryManager.instance.storyId;
         bool isTutorial = TutorialManager.isValid && TutorialManager.instance.isUnderWay;
-        TemplateParts.Write(txt_ChapterText, isTutorial ? StringContainer.instance.Get("skit_log_title", 1) : StoryUtility.GetSummaryTitle(story));
+        TemplateParts.Write(
+            txt_ChapterText, isTutorial ? StringContainer.instance.Get("skit_log_title", 1) : StoryUtility.GetSummaryTitle(story));
         TemplateParts.Show(go_ChapterText, !StoryUtility.IsTrial(story));
     }
 

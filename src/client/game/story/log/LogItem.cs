@@ -22,7 +22,8 @@ public class LogItem : DynamicListItemBase
     public Lenient.List<StoryText.Item>? items { get; set; }
 
     /// <summary>The first figure of this name; 0 when there is none.</summary>
-    public static int GetIdByName(string name) => Array.Find(StoryCharacterContainer.instance.items, figure => figure.name == name)?.key ?? 0;
+    public static int GetIdByName(string name) =>
+        Array.Find(StoryCharacterContainer.instance.items, figure => figure.name == name)?.key ?? 0;
 
     public override void UpdateItem(int index, int x_index, int y_index)
     {

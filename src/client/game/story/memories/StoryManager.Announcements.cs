@@ -30,7 +30,8 @@ public partial class StoryManager
     /// <param name="is_unlock">The player had it before, but closed.</param>
     public void OnAddUserStoryInfo(UserStoryInfo modify, bool is_unlock)
     {
-        if ((TutorialManager.isValid && TutorialManager.instance.isPrologue) || modify.state is not (StoryState.Open or StoryState.OnceRewardNone))
+        if ((TutorialManager.isValid && TutorialManager.instance.isPrologue)
+            || modify.state is not (StoryState.Open or StoryState.OnceRewardNone))
             return;
         switch (StoryNews.Judge(this, modify, is_unlock))
         {

@@ -46,7 +46,9 @@ public partial class StoryManager
         BackGroundManager.BGInfo Of(int card) => new() { is_mask = book.bgmask, bgtype = book.bgtype, bgid = book.bgid, cardid = card };
     }
 
-    /// <summary>The cards of the event's stories, each on a background; the last background serves all that have none of their own.</summary>
+    /// <summary>
+    /// The cards of the event's stories, each on a background; the last background serves all that have none of their own.
+    /// </summary>
     public void LoadEventBackground(bool is_raid, EventTopCacheInfo? top)
     {
         ResetEventBackGround(out int place);

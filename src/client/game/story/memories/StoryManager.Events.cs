@@ -26,7 +26,9 @@ public partial class StoryManager
         return OpenEventPage(page, page == EventStories ? GetTopStoryId(event_topid) : event_topid, ev);
     }
 
-    /// <summary>Whether the event, or the part of it that is played, is over. The player is told so and taken to where it goes on.</summary>
+    /// <summary>
+    /// Whether the event, or the part of it that is played, is over. The player is told so and taken to where it goes on.
+    /// </summary>
     public bool CheckEventEnd(int event_topid)
     {
         if (FindEventTop(event_topid) is not { } top)

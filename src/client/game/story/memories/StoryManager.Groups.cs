@@ -23,7 +23,8 @@ public partial class StoryManager
     /// <summary>The books in which characters train, by their numbers. Told null when none is out; the list stays as it is then.</summary>
     public void GetGrowLargeItems(Action<Detail.LargeItems?>? cb)
     {
-        int[] books = [.. StoryBookContainer.instance.Gets(StoryType.Grow, -1, -1, true).Select(static book => StoryId.LargeIdForBookId(book.key))];
+        int[] books =
+            [.. StoryBookContainer.instance.Gets(StoryType.Grow, -1, -1, true).Select(static book => StoryId.LargeIdForBookId(book.key))];
         if (books.Length == 0)
             cb?.Invoke(null);
         else

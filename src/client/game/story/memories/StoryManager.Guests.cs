@@ -46,7 +46,8 @@ public partial class StoryManager
         Comparer<GuestCommon>.Create(static (a, b) => a.battle_card_rank.CompareTo(b.battle_card_rank));
 
     /// <summary>Those of the game itself, who have negative numbers, come before players.</summary>
-    public Comparer<GuestCommon> sortAssistType { get; } = Comparer<GuestCommon>.Create(static (a, b) => (b.userid < 0).CompareTo(a.userid < 0));
+    public Comparer<GuestCommon> sortAssistType { get; } =
+        Comparer<GuestCommon>.Create(static (a, b) => (b.userid < 0).CompareTo(a.userid < 0));
 
     /// <summary>Keeps how the list is filtered and sorted.</summary>
     public void UpdateList()

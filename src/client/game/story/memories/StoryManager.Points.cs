@@ -32,7 +32,8 @@ public partial class StoryManager
         : is_hard ? costs.story_original_need_challenge_point_hard : costs.story_original_need_challenge_point_normal;
 
     public void GetStoryOriginalHardPlayCountRemain(int story_id, out int remain, out int max) =>
-        UserLimitedPointInfoListEx.GetPointAndPointMax(null, LimitedPointType.StoryOriginalHardModePlay, story_id, true, out remain, out max);
+        UserLimitedPointInfoListEx.GetPointAndPointMax(
+            null, LimitedPointType.StoryOriginalHardModePlay, story_id, true, out remain, out max);
 
     /// <summary>In words, how long it is until the points are whole again.</summary>
     public string GetStoryOriginalPointResetRemain()

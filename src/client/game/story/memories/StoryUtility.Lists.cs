@@ -7,7 +7,8 @@ public static partial class StoryUtility
 {
     private const int TrialSeries = 100;
 
-    public static bool IsTrial(int story_id) => StoryId.CategoryId(story_id) == (int)StoryType.Other && StoryId.LargeId(story_id) == TrialSeries;
+    public static bool IsTrial(int story_id) =>
+        StoryId.CategoryId(story_id) == (int)StoryType.Other && StoryId.LargeId(story_id) == TrialSeries;
 
     /// <summary>A bit for the raid of guilds, their preliminaries or their league; 0 for any other book.</summary>
     public static int GetGuildRaidBookFlag(int book_id) => book_id switch

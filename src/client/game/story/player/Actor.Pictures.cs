@@ -148,7 +148,8 @@ public partial class Actor
         var own = LoadSupportUtility.GetBustUpImageAssetPath(info!.key, number);
         var bundle = default(AsciiString);
         own.ToAssetBundleName(ref bundle);
-        return info.base_id <= 0 || AssetLoadManager.instance.CheckBundleExist(bundle) ? own : LoadSupportUtility.GetBustUpImageAssetPath(info.base_id, number);
+        return info.base_id <= 0 || AssetLoadManager.instance.CheckBundleExist(bundle)
+            ? own : LoadSupportUtility.GetBustUpImageAssetPath(info.base_id, number);
     }
 
     private void ApplyImage()

@@ -22,7 +22,8 @@ public partial class Actor
             return;
         var prop = new PropData(prop_id, Transform);
         propDic.Add(prop_name, prop);
-        if (StoryActorPropContainer.instance.Get(info.key, offset_id) is { } place && Utility.TryParseVector(place.offset, out Vector2 offset))
+        if (StoryActorPropContainer.instance.Get(info.key, offset_id) is { } place
+            && Utility.TryParseVector(place.offset, out Vector2 offset))
             prop.rt.AnchoredPosition = offset;
         LoadProp(prop, prop.img, 0, loader);
         if (face_id > 0)

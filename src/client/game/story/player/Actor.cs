@@ -124,7 +124,8 @@ public partial class Actor : Component
         Transform.SetParent(parent.Transform, false);
         var offset = Vector2.Zero;
         if (info is not null && parent.info is not null
-            && StoryCharacterAttachContainer.instance.Get(info.key, parent.info.key) is { } place && !Utility.TryParseVector(place.offset, out offset))
+            && StoryCharacterAttachContainer.instance.Get(info.key, parent.info.key) is { } place
+            && !Utility.TryParseVector(place.offset, out offset))
             return;
         Transform.LocalPosition = new Vector3(offset - meshOffset - faceOffset + (RectTransform.Size - parent.RectTransform.Size) / 2f, 0f);
         SceneObject.SetActive(true);

@@ -26,7 +26,9 @@ public partial class SkitTop
             scripter.AddCommand(new FuncCmd("arena_league_final_ranking_tap", AskForTap, IsWaitingForTap));
         }
 
-        /// <summary>"guild_tournament_ranking,PLACE": unfolds a place on the board of the guilds; 0 only brings the board, -1 takes it away.</summary>
+        /// <summary>
+        /// "guild_tournament_ranking,PLACE": unfolds a place on the board of the guilds; 0 only brings the board, -1 takes it away.
+        /// </summary>
         private bool ShowGuildBoard(Reader reader)
         {
             reader.Pop(out int rank);

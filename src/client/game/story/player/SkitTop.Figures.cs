@@ -39,7 +39,8 @@ public partial class SkitTop
             return cast.TakeBack(known) ? known.SceneObject : null;
         SceneObject? made = null;
         InstantiateManager.Request(
-            this, GetPrefab(template), () => made = InstantiateManager.current!.instantiatedSceneObject, go_Container.Transform, is_immediate: true);
+            this, GetPrefab(template), () => made = InstantiateManager.current!.instantiatedSceneObject, go_Container.Transform,
+            is_immediate: true);
         if (made == null)
             return null;
         made.Name = name;

@@ -71,7 +71,8 @@ public partial class SkitTop
                 || !int.TryParse(number, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id))
                 return;
             var manager = PageManager.instance;
-            foreach (var place in (ReadOnlySpan<PageContextBase?>)[manager.mainContext, manager.headerContext, manager.globalContext, manager.systemContext])
+            foreach (var place in (ReadOnlySpan<PageContextBase?>)[manager.mainContext, manager.headerContext, manager.globalContext,
+                manager.systemContext])
             {
                 if (place?.name == context && place.FindPage(page).Alive is { } target)
                     target.PostEvent(wanted, id);

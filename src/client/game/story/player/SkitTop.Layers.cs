@@ -68,7 +68,8 @@ public partial class SkitTop
         /// <summary>The page shakes as a whole, though it lies on several canvases.</summary>
         internal FuncCmd CreateShake()
         {
-            var layers = canvasItems.FindAll(static item => item.name is "Front" or "Container" or "Stage" && item.transform.ChildCount > 0);
+            var layers = canvasItems.FindAll(
+                static item => item.name is "Front" or "Container" or "Stage" && item.transform.ChildCount > 0);
             var shakes = layers.ConvertAll(static item => new ShakeCmd(item.transform.GetChild(0)));
             return new FuncCmd(
                 "shake",

@@ -8,7 +8,8 @@ public partial class SkitTop
     /// <summary>A picture that explains something.</summary>
     private sealed class TipsCard(SkitTop page)
     {
-        private SplitAlphaRawImage? Image => page.go_TipsImage != null && page.go_TipsImage.GetInChildren<SplitAlphaRawImage>(true) is { } image ? image : null;
+        private SplitAlphaRawImage? Image =>
+            page.go_TipsImage != null && page.go_TipsImage.GetInChildren<SplitAlphaRawImage>(true) is { } image ? image : null;
 
         internal void OnHelp(int image_id)
         {

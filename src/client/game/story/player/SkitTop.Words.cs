@@ -134,7 +134,8 @@ public partial class SkitTop
             if (Height(part, part.Rect.YMax) - Height(words, words.Rect.YMin) > covered)
                 Place("WordsBelow");
 
-            float Height(RectTransform of, float edge) => page.RectTransform.InverseTransformPoint(of.TransformPoint(new Vector3(0f, edge, 0f))).Y;
+            float Height(RectTransform of, float edge) =>
+                page.RectTransform.InverseTransformPoint(of.TransformPoint(new Vector3(0f, edge, 0f))).Y;
         }
 
         /// <summary>Automatic reading leaves time to read, and less of it after a voice.</summary>

@@ -12,7 +12,9 @@ namespace Paperlight;
 /// </summary>
 public partial class SkitTop : Page
 {
-    /// <summary>The page draws on canvases of its own, in the order of their numbers. What lies on one has its name in the template.</summary>
+    /// <summary>
+    /// The page draws on canvases of its own, in the order of their numbers. What lies on one has its name in the template.
+    /// </summary>
     public static readonly string[] CANVAS_NAMES = ["MenuBase2", "Front", "FrontEffect", "Emotion", "Container", "Stage", "ModalEffect"];
     public static readonly int[] CANVAS_SORTIDS = [10, 9, 8, 7, 6, 5, 13];
 
@@ -49,7 +51,8 @@ public partial class SkitTop : Page
     /// <summary>The music that returns when the player closes.</summary>
     private int beforeBgmID = -1;
 
-    public SkitTop() => (cast, words, menu, guide, movie, tips, boards) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+    public SkitTop() =>
+        (cast, words, menu, guide, movie, tips, boards) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this));
 
     /// <summary>The open player; null when there is none.</summary>
     public static SkitTop? instanse { get; private set; }

@@ -36,7 +36,8 @@ public class LoginBonusRouletteDirection : Component
     /// <param name="roulette_info">The player's wheel.</param>
     /// <param name="dummy_result">On what it stops first; 0 for the real prize.</param>
     public void Setup(NoticeLotteryRouletteInfo roulette_info, int dummy_result) => Setup(
-        NoticeLotteryRouletteInfoEx.GetCurrentResult(roulette_info), dummy_result, NoticeLotteryRouletteInfoEx.IsCurrentFixed(roulette_info, true));
+        NoticeLotteryRouletteInfoEx.GetCurrentResult(roulette_info), dummy_result,
+        NoticeLotteryRouletteInfoEx.IsCurrentFixed(roulette_info, true));
 
     /// <inheritdoc cref="Setup(NoticeLotteryRouletteInfo, int)"/>
     public void Setup(int result, int dummy_result, bool is_fixed)
@@ -48,7 +49,8 @@ public class LoginBonusRouletteDirection : Component
         twn_in = StagingTweens.FindAsleep(SceneObject, is_fixed ? "in_hit" : "in");
         twn_touch_in = StagingTweens.FindAsleep(SceneObject, "touch_in");
         twn_touch_out = StagingTweens.FindAsleep(SceneObject, "touch_out");
-        twn_main = StagingTweens.FindAsleep(SceneObject, is_fixed ? $"p{result:D2}_hit_{variant}" : $"p{(hasEncore ? dummy_result : result):D2}_{variant}");
+        twn_main = StagingTweens.FindAsleep(
+            SceneObject, is_fixed ? $"p{result:D2}_hit_{variant}" : $"p{(hasEncore ? dummy_result : result):D2}_{variant}");
         twn_rateup = hasEncore ? StagingTweens.FindAsleep(SceneObject, $"rateup_p{encore:D2}") : null;
         twn_main2 = hasEncore ? StagingTweens.FindAsleep(SceneObject, $"p{result:D2}_rateup") : null;
         twn_out = StagingTweens.FindAsleep(SceneObject, $"out_p{result:D2}");

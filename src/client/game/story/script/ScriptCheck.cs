@@ -52,7 +52,9 @@ public sealed class ScriptCheck
         return check.faults;
     }
 
-    /// <summary>What a script names by its number: music, sounds, backgrounds and other scripts. Pictures are named by their paths.</summary>
+    /// <summary>
+    /// What a script names by its number: music, sounds, backgrounds and other scripts. Pictures are named by their paths.
+    /// </summary>
     public static IEnumerable<(string Name, int Line)> FindNames(string script) =>
         from line in SkitScripter.Read(script)
         let name = (line.command.TrimStart('+'), Cell(line.param, 0), Number(line.param, 0), Number(line.param, 1)) switch
@@ -97,7 +99,8 @@ public sealed class ScriptCheck
         }
     }
 
-    private static long Number(string[] cells, int index) => long.TryParse(Cell(cells, index), CultureInfo.InvariantCulture, out long number) ? number : -1;
+    private static long Number(string[] cells, int index) =>
+        long.TryParse(Cell(cells, index), CultureInfo.InvariantCulture, out long number) ? number : -1;
 
     private void CheckLine(int index)
     {

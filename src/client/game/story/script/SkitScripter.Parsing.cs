@@ -71,12 +71,13 @@ public partial class SkitScripter
 
     /// <summary>Whether a script uncovers its scene before anything is said or asked.</summary>
     internal static bool BeginsCovered(string text) =>
-        Read(text).Select(static line => (line.command.TrimStart('+'), line.param.FirstOrDefault(""))).FirstOrDefault(static line => line switch
-        {
-            ("fade" or "choice" or "touch", _) => true,
-            ("talk", not ("show" or "clear")) => true,
-            (var word, _) => word.StartsWith("modal", StringComparison.Ordinal),
-        }) is ("fade", "in");
+        Read(text).Select(static line => (line.command.TrimStart('+'), line.param.FirstOrDefault("")))
+            .FirstOrDefault(static line => line switch
+            {
+                ("fade" or "choice" or "touch", _) => true,
+                ("talk", not ("show" or "clear")) => true,
+                (var word, _) => word.StartsWith("modal", StringComparison.Ordinal),
+            }) is ("fade", "in");
 
     private static string Rewrite(string text)
     {

@@ -37,7 +37,8 @@ public partial class TutorialManager
     /// <summary>Lets the first card grow by one step.</summary>
     public void StatusupCard()
     {
-        if (CardManager.instance.GetCardFromCardId(FirstCard) is not { } card || ItemContainer.instance.Get(FirstGrowthItem) is not { } item)
+        if (CardManager.instance.GetCardFromCardId(FirstCard) is not { } card
+            || ItemContainer.instance.Get(FirstGrowthItem) is not { } item)
             return;
         SocialsvProtoGen.Send(new StatusupCardSendData
         {
@@ -52,7 +53,8 @@ public partial class TutorialManager
             return;
         var favorite = new FavoriteCharaInfo
         {
-            charaid = card.charaid, cardid = SecondCard, costumeid = CharaContainer.instance.Get(card.charaid)?.imageid ?? 0, costume_anime_on = 1,
+            charaid = card.charaid, cardid = SecondCard, costumeid = CharaContainer.instance.Get(card.charaid)?.imageid ?? 0,
+            costume_anime_on = 1,
         };
         SocialsvProtoGen.Send(new ChangeFavoriteSendData { favorite_chara_info = [favorite] });
     }

@@ -43,7 +43,9 @@ public partial class TutorialManager
 
     public string GetContentLockMessage(TutorialType type) => "";
 
-    /// <summary>The player has yet to go through that tutorial, and may be told so. During a tutorial everything can be reached that it leads to.</summary>
+    /// <summary>
+    /// The player has yet to go through that tutorial, and may be told so. During a tutorial everything can be reached that it leads to.
+    /// </summary>
     public bool CheckContentLock(TutorialType type, bool is_message)
     {
         if (!is_message || !IsContentLock(type))

@@ -43,8 +43,8 @@ public partial class TutorialManager
     }
 
     /// <summary>
-    /// Plays a step, or has it follow the script that plays. One that there is not ends the tutorial; where there is no prologue at all, the
-    /// player is asked for a name at once.
+    /// Plays a step, or has it follow the script that plays. One that there is not ends the tutorial; where there is no prologue at all,
+    /// the player is asked for a name at once.
     /// </summary>
     public void PlayTutorial(TutorialType type, int index)
     {

@@ -83,7 +83,8 @@ public static class DynamicListEx
         return items;
     }
 
-    private static Vector3 GetWay(DynamicList list) => list.settings.direction == DynamicList.Direction.LeftToRight ? -Vector3.UnitY : Vector3.UnitX;
+    private static Vector3 GetWay(DynamicList list) =>
+        list.settings.direction == DynamicList.Direction.LeftToRight ? -Vector3.UnitY : Vector3.UnitX;
 
     /// <summary>The item is not seen before it moves.</summary>
     private static void Slide(DynamicListItemBase item, Vector3 way, float time, float delay)

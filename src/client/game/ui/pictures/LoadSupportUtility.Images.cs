@@ -179,7 +179,8 @@ public static partial class LoadSupportUtility
         return request;
     }
 
-    private static bool IsCurrent(Graphic img, object request) => img != null && requests.TryGetValue(img, out object? last) && last == request;
+    private static bool IsCurrent(Graphic img, object request) =>
+        img != null && requests.TryGetValue(img, out object? last) && last == request;
 
     private static bool IsNamed(Texture texture, in AssetPath path) => texture.Name == path.assetName.ToString();
 

@@ -29,8 +29,9 @@ public static partial class LoadSupportUtility
         Action<Texture?, Texture?>? on_complete = null) =>
         Load(loader, asset_path, load_flag, on_complete, FindAlpha);
 
-    public static void LoadTexture(AssetLoader? loader, in AssetPath asset_path, bool find_alpha, Action<Texture?, Texture?>? on_complete) =>
-        LoadTexture(loader, asset_path, AlphaFlag(find_alpha), on_complete);
+    public static void LoadTexture(
+        AssetLoader? loader, in AssetPath asset_path, bool find_alpha, Action<Texture?, Texture?>? on_complete) =>
+            LoadTexture(loader, asset_path, AlphaFlag(find_alpha), on_complete);
 
     /// <summary>The sprites of an atlas of the user interface. Nobody is told when the load fails.</summary>
     public static void LoadAtlas(
@@ -42,7 +43,8 @@ public static partial class LoadSupportUtility
         if (loader == null || string.IsNullOrEmpty(atlas_name))
             on_complete?.Invoke(null);
         else
-            loader.Load<TextureSpriteList>(UIAtlas.SpriteListPath(atlas_name), load_flag, () => on_complete?.Invoke(Loaded<TextureSpriteList>()));
+            loader.Load<TextureSpriteList>(
+                UIAtlas.SpriteListPath(atlas_name), load_flag, () => on_complete?.Invoke(Loaded<TextureSpriteList>()));
     }
 
     /// <inheritdoc cref="LoadAtlas"/>
@@ -84,7 +86,9 @@ public static partial class LoadSupportUtility
     public static void LoadCsv(AssetLoader? loader, string category, string name, Action<TextAsset?>? on_complete) =>
         LoadCsv(loader, new AssetPath(AssetPacking.one, AssetEncrypt.xor, category, name), on_complete);
 
-    /// <summary>Hands every line of a text to the caller, as a reader that stands at its first field, and says in the end whether there was one.</summary>
+    /// <summary>
+    /// Hands every line of a text to the caller, as a reader that stands at its first field, and says in the end whether there was one.
+    /// </summary>
     public static void LoadCsv(AssetLoader? loader, string category, string name, Action<CsvReader>? on_line, Action<bool>? on_complete) =>
         LoadCsv(loader, category, name, text =>
         {
@@ -113,7 +117,8 @@ public static partial class LoadSupportUtility
     }
 
     private static void Load<T>(
-        AssetLoader? loader, in AssetPath path, AssetLoadFlag flag, Action<T?, Texture?>? on_complete, Func<AssetLoadObject, T, Texture?> findAlpha)
+        AssetLoader? loader, in AssetPath path, AssetLoadFlag flag, Action<T?, Texture?>? on_complete,
+        Func<AssetLoadObject, T, Texture?> findAlpha)
         where T : EngineObject
     {
         if (loader == null)
@@ -144,5 +149,6 @@ public static partial class LoadSupportUtility
     private static Texture? FindAlpha(AssetLoadObject load, EngineObject picture) => load.FindAlphaTexture();
 
     /// <summary>A bundle of many pictures has as many alpha textures.</summary>
-    private static Texture? FindNamedAlpha(AssetLoadObject load, Sprite sprite) => load.FindAsset<Texture>(sprite.Texture.Name + AlphaSuffix);
+    private static Texture? FindNamedAlpha(AssetLoadObject load, Sprite sprite) =>
+        load.FindAsset<Texture>(sprite.Texture.Name + AlphaSuffix);
 }

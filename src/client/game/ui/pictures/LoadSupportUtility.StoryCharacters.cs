@@ -1,6 +1,8 @@
 namespace Paperlight;
 
-/// <summary>Which figure of the stories shows a character or the character of a card. The usual one stands in for what no table has.</summary>
+/// <summary>
+/// Which figure of the stories shows a character or the character of a card. The usual one stands in for what no table has.
+/// </summary>
 public static partial class LoadSupportUtility
 {
     private const int FiguresOfOne = 1_000_000;

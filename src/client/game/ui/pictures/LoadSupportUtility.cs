@@ -170,7 +170,8 @@ public static partial class LoadSupportUtility
 
     /// <summary>The picture of the folder that events use now, or one with a bundle of its own.</summary>
     private static string Event(string kind, string name) =>
-        GlobalSettings.isValid && GlobalSettings.instance.isEventSpriteLoadDir ? $"xor/dir/event_img/{kind}/{name}" : $"xor/one/event_img/{name}";
+        GlobalSettings.isValid && GlobalSettings.instance.isEventSpriteLoadDir
+            ? $"xor/dir/event_img/{kind}/{name}" : $"xor/one/event_img/{name}";
 
     /// <summary>For pictures that are asked for all the time, as lists scroll: a path that was never a text.</summary>
     private static AssetPath Numbered(string category, string name, int id, string end)

@@ -38,7 +38,8 @@ public partial class DwalSoundManager
 
             if (banks.list.Count >= MostCached)
                 EvictOne(banks);
-            if (!DwalController.isEnabled || text.Bytes.Length == 0 || API.dwalResultFailed(API.dwalCreateBank(out ulong handle, text.Bytes)))
+            if (!DwalController.isEnabled || text.Bytes.Length == 0
+                || API.dwalResultFailed(API.dwalCreateBank(out ulong handle, text.Bytes)))
                 return null;
             var bank = Get();
             (bank.clip, bank.hBank) = (text, handle);

@@ -65,7 +65,8 @@ public partial class DwalSoundManager
 
         public void Dispose(object source) => ((DwalSource)source).Clear(true);
 
-        public bool IsPlaying(object source) => IsValid(source, out ulong sound) && API.dwalSoundGetState(sound) != DWAL_SOUND_STATE.INVALID;
+        public bool IsPlaying(object source) =>
+            IsValid(source, out ulong sound) && API.dwalSoundGetState(sound) != DWAL_SOUND_STATE.INVALID;
 
         public void SetVolume(object source, float volume)
         {
@@ -88,7 +89,8 @@ public partial class DwalSoundManager
 
         public void SetPosition(object source, Transform? transform, Vector3 position) => Place(source, position, false);
 
-        public void SetPositionAndRotation(object source, Transform? transform, Vector3 position, Quaternion rotation) => Place(source, position, true);
+        public void SetPositionAndRotation(object source, Transform? transform, Vector3 position, Quaternion rotation) =>
+            Place(source, position, true);
 
         public object? GetClip(object? obj, string clip_name) => obj;
 

@@ -7,7 +7,9 @@ using Quarn;
 
 namespace Paperlight;
 
-/// <summary>The sound manager over the audio library. Until <see cref="DoInitialize"/> is through, and without a configuration, all is silent.</summary>
+/// <summary>
+/// The sound manager over the audio library. Until <see cref="DoInitialize"/> is through, and without a configuration, all is silent.
+/// </summary>
 public partial class DwalSoundManager : SoundManager
 {
     private const string DwalConfigCategory = "dwal_config";

@@ -85,7 +85,9 @@ public partial class SoundManagerEx
         }
 
         if (fade_time > 0f)
-            bgmVolumeTween.Play(new Float4(bgmVolume), new Float4(volume), fade_time, 0f, null, () => bgmVolume = volume, () => bgmVolume = bgmVolumeTween.value.x);
+            bgmVolumeTween.Play(
+                new Float4(bgmVolume), new Float4(volume), fade_time, 0f, null, () => bgmVolume = volume,
+                () => bgmVolume = bgmVolumeTween.value.x);
         else
             bgmVolume = volume;
     }

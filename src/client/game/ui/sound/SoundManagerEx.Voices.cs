@@ -49,7 +49,8 @@ public partial class SoundManagerEx
         StopSound(Type.Voice3D);
     }
 
-    public void PlayVoice(string path_name, Action<SoundHandler>? cb = null, Action? on_error = null) => Play2D(path_name, Type.Voice2D, cb, on_error);
+    public void PlayVoice(string path_name, Action<SoundHandler>? cb = null, Action? on_error = null) =>
+        Play2D(path_name, Type.Voice2D, cb, on_error);
 
     public void PlayVoice3D(string path_name, Transform? master, Action<SoundHandler>? cb = null, Action? on_error = null) =>
         Play3D(path_name, Type.Voice3D, master, cb, on_error);
@@ -99,7 +100,8 @@ public partial class SoundManagerEx
             PlayVoiceCharaCard(AssistCardContainer.instance.Get(card_id), voice_category_id, flags, cb);
     }
 
-    public void PlayVoiceCharaCard(AssistCardContainer.Item? card, int voice_category_id, VoiceCharaFlag flags = 0, Action<SoundHandler>? cb = null)
+    public void PlayVoiceCharaCard(
+        AssistCardContainer.Item? card, int voice_category_id, VoiceCharaFlag flags = 0, Action<SoundHandler>? cb = null)
     {
         if (card is null || card.voiceDisabled)
             return;
@@ -111,7 +113,8 @@ public partial class SoundManagerEx
     /// have no voices in common, the character's own serves.
     /// </summary>
     public void PlayVoiceCharaCard(
-        BattleCardContainer.Item? card, int voice_category_id, VoiceCharaFlag flags = 0, Action<SoundHandler>? cb = null, int chara_index = 0,
+        BattleCardContainer.Item? card, int voice_category_id, VoiceCharaFlag flags = 0, Action<SoundHandler>? cb = null,
+        int chara_index = 0,
         int offset = 0)
     {
         if (card is null || card.voiceDisabled)
@@ -182,7 +185,8 @@ public partial class SoundManagerEx
         }
 
         if (name.Contains("vc_chara", StringComparison.Ordinal))
-            return name.Length >= VoicePrefixLength + bundleLength ? $"xor/dir/voice_chara/{name.AsSpan(VoicePrefixLength, bundleLength)}/{name}" : null;
+            return name.Length >= VoicePrefixLength + bundleLength
+                ? $"xor/dir/voice_chara/{name.AsSpan(VoicePrefixLength, bundleLength)}/{name}" : null;
         return name.Contains("vc_rungame", StringComparison.Ordinal) ? $"xor/one/voice_rungame/{name}" : null;
     }
 

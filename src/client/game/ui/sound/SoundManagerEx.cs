@@ -20,9 +20,11 @@ public partial class SoundManagerEx : DwalSoundManager
 
     public static new SoundManagerEx instance => (SoundManagerEx)SoundManagerBase.instance;
 
-    public void PlaySE(string name, Action<SoundHandler>? cb = null, Action? on_error = null) => Play2D(GetSEPath(name), Type.SE2D, cb, on_error);
+    public void PlaySE(string name, Action<SoundHandler>? cb = null, Action? on_error = null) =>
+        Play2D(GetSEPath(name), Type.SE2D, cb, on_error);
 
-    public void PlaySE(long se_id, Action<SoundHandler>? cb = null, Action? on_error = null) => Play2D(GetSEPath(se_id), Type.SE2D, cb, on_error);
+    public void PlaySE(long se_id, Action<SoundHandler>? cb = null, Action? on_error = null) =>
+        Play2D(GetSEPath(se_id), Type.SE2D, cb, on_error);
 
     public void PlaySE(EngineObject? clip, Action<SoundHandler>? cb = null) => Play(clip, Type.SE2D, null, cb);
 
@@ -38,7 +40,10 @@ public partial class SoundManagerEx : DwalSoundManager
     public void Play3D(string path_name, Type type, Transform? master, Action<SoundHandler>? cb = null, Action? on_error = null) =>
         Play(path_name, type, master, cb, on_error);
 
-    /// <summary>Loads a sound if need be, and plays it. One that is missing is silent, and no reason to stop the player; whoever gives <paramref name="on_error"/> hears of it.</summary>
+    /// <summary>
+    /// Loads a sound if need be, and plays it. One that is missing is silent, and no reason to stop the player; whoever gives
+    /// <paramref name="on_error"/> hears of it.
+    /// </summary>
     public virtual void Play(string path_name, Type type, Transform? master, Action<SoundHandler>? cb = null, Action? on_error = null)
     {
         if (loadingSounds.Contains(path_name))

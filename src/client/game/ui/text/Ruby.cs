@@ -26,7 +26,8 @@ public sealed class Ruby : AdditionInfo
     {
         firstQuad = mesh.VertexCount / 4;
         quadCount = glyphCount = 0;
-        if (string.IsNullOrEmpty(info.rubyString) || target.Font == null || !TextLines.TryGetFirst(target, mesh, start, count, out var under))
+        if (string.IsNullOrEmpty(info.rubyString) || target.Font == null
+            || !TextLines.TryGetFirst(target, mesh, start, count, out var under))
             return;
         float fontSize = info.fontSize ?? target.FontSize;
         var pen = new RubyPen(target, mesh, info, (int)fontSize / 2);
@@ -39,7 +40,8 @@ public sealed class Ruby : AdditionInfo
         float between = spare > 0f ? spare / (number + 1) : 0f;
         float left = spare > 0f ? under.XMin + between : Keep(under.XMin + spare * 0.5f, width, frame);
         float bottom = info.rubyOffsetY is { } raised
-            ? target.LineSpacing * raised + frame.YMax - target.LineSpacing * 2f * fontSize * TextEx.GetLineIndex(target.Generator.Lines, start) + Gap
+            ? target.LineSpacing * raised + frame.YMax - target.LineSpacing * 2f * fontSize
+            * TextEx.GetLineIndex(target.Generator.Lines, start) + Gap
             : under.Center.Y + pen.Size + Gap;
         glyphCount = pen.Write(info.rubyString, new Vector2(left + (info.rubyOffsetX ?? 0f), bottom), between);
         quadCount = mesh.VertexCount / 4 - firstQuad;
@@ -113,7 +115,8 @@ public sealed class Ruby : AdditionInfo
             return written;
         }
 
-        private bool TryGetGlyph(Rune character, out Glyph glyph) => target.Font!.TryGetGlyph(character.Value, Size * scale, style, out glyph);
+        private bool TryGetGlyph(Rune character, out Glyph glyph) =>
+            target.Font!.TryGetGlyph(character.Value, Size * scale, style, out glyph);
 
         private void Draw(in Glyph glyph, Vector2 at)
         {

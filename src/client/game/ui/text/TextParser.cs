@@ -40,7 +40,8 @@ public static class TextParser
 
         string result = parsed.ToString();
         Temporary.ReleaseStringBuilder(ref parsed!);
-        addition?.Sort(static (a, b) => a.Priority() != b.Priority() ? a.Priority().CompareTo(b.Priority()) : StartOf(a).CompareTo(StartOf(b)));
+        addition?.Sort(static (a, b) => a.Priority() != b.Priority()
+            ? a.Priority().CompareTo(b.Priority()) : StartOf(a).CompareTo(StartOf(b)));
         return result;
     }
 
@@ -59,7 +60,9 @@ public static class TextParser
         return info.TryParse(name, sign < 0 ? default : tag[(sign + 1)..]) ? start + length : start;
     }
 
-    /// <summary>The length of the tag that a text begins with, whatever its name; 0 when there is none. No tag goes over a line's end.</summary>
+    /// <summary>
+    /// The length of the tag that a text begins with, whatever its name; 0 when there is none. No tag goes over a line's end.
+    /// </summary>
     internal static int GetTagLength(ReadOnlySpan<char> text)
     {
         if (text is not ['<', not Typed, ..])

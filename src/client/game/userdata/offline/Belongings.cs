@@ -42,13 +42,16 @@ internal sealed class Belongings : IRecord
 
         // Decks know cards by their numbers, which battle and assist cards share. That of a card that is gone is not used again.
         var cards = CardNumbers(owned).Concat(CardNumbers(given)).DefaultIfEmpty().Max();
-        Join(ref owned.user_battle_card_infos, ref given.user_battle_card_infos, newcomer.user_battle_card_infos, static card => card.battle_cardid,
+        Join(ref owned.user_battle_card_infos, ref given.user_battle_card_infos, newcomer.user_battle_card_infos,
+            static card => card.battle_cardid,
             (card, old) => card.battle_card_uniqid = old?.battle_card_uniqid ?? ++cards);
-        Join(ref owned.user_assist_card_infos, ref given.user_assist_card_infos, newcomer.user_assist_card_infos, static card => card.assist_cardid,
+        Join(ref owned.user_assist_card_infos, ref given.user_assist_card_infos, newcomer.user_assist_card_infos,
+            static card => card.assist_cardid,
             (card, old) => card.assist_card_uniqid = old?.assist_card_uniqid ?? ++cards);
         Join(ref owned.user_chara_infos, ref given.user_chara_infos, newcomer.user_chara_infos, static chara => chara.charaid);
         Join(ref owned.user_costume_infos, ref given.user_costume_infos, newcomer.user_costume_infos, static costume => costume.costumeid);
-        Join(ref owned.user_user_title_infos, ref given.user_user_title_infos, newcomer.user_user_title_infos, static title => title.user_titleid);
+        Join(ref owned.user_user_title_infos, ref given.user_user_title_infos, newcomer.user_user_title_infos,
+            static title => title.user_titleid);
         JoinItems(newcomer.user_item_infos ?? []);
 
         if (SavedRecords.HasFavorites(status, given.user_favorites))

@@ -9,7 +9,8 @@ public partial class OfflineManager
     /// <summary>How the player's past events ended, as one save file holds it.</summary>
     public class CeremonieReceiveData : IRecord
     {
-        private static readonly FieldNames names = new("guildBattleLeagueCeremonies arenaClassTournamentCeremonies voteCeremonies arenaClassCeremonies");
+        private static readonly FieldNames names =
+            new("guildBattleLeagueCeremonies arenaClassTournamentCeremonies voteCeremonies arenaClassCeremonies");
 
         public EventGuildBattleLeagueCeremonyInfo[]? guildBattleLeagueCeremonies;
         public EventArenaClassTournamentCeremonyInfo[]? arenaClassTournamentCeremonies;

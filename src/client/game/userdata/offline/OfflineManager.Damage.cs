@@ -5,14 +5,18 @@ using proto;
 namespace Paperlight;
 
 /// <summary>
-/// Keeps what is whole of a save whose files are damaged: each gives way to the one before it, or else to what other files know of the same.
+/// Keeps what is whole of a save whose files are damaged: each gives way to the one before it, or else to what other files know of the
+/// same.
 /// </summary>
 public partial class OfflineManager
 {
     /// <summary>Nothing else has what these say.</summary>
-    private static readonly string[] irreplaceableFiles = [KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE];
+    private static readonly string[] irreplaceableFiles =
+        [KEY_OFFLINE_USER_STATUS_INFO, KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE];
 
-    /// <summary>The copy of the player's data as other files know it. Null when nothing is whole, or the server can still be asked.</summary>
+    /// <summary>
+    /// The copy of the player's data as other files know it. Null when nothing is whole, or the server can still be asked.
+    /// </summary>
     private GetOfflineUserInfoReceiveData? Rebuild()
     {
         if (IsKnownToServer)
@@ -46,8 +50,8 @@ public partial class OfflineManager
     }
 
     /// <summary>
-    /// The profile has the player's name and title too, and makes good for them when they are lost. Where the disk will not take it, the next
-    /// start does it again.
+    /// The profile has the player's name and title too, and makes good for them when they are lost. Where the disk will not take it, the
+    /// next start does it again.
     /// </summary>
     private void RenewProfile()
     {
@@ -77,7 +81,8 @@ public partial class OfflineManager
     private string WithOldSaves(int text, int where = 7)
     {
         var screens = GameScreens.Current;
-        var place = saveFailure is null ? string.Format(CultureInfo.InvariantCulture, screens.Text("offline_error", where), oldSaves.Root) : "";
+        var place = saveFailure is null
+            ? string.Format(CultureInfo.InvariantCulture, screens.Text("offline_error", where), oldSaves.Root) : "";
         return $"{screens.Text("offline_error", text)}\n{place}".TrimEnd();
     }
 }

@@ -28,7 +28,8 @@ public partial class OfflineManager
             var start = OfflineSettings.isValid ? OfflineSettings.instance.playerData : noPlayerData;
             var battleCards = OrAll(start.battleCards, BattleCardContainer.instance, static table => CharactersIn(table.items));
             var assistCards = OrAll(start.assistCards, AssistCardContainer.instance, static table => CharactersIn(table.items));
-            var costumes = OrAll(start.costumes, CostumeContainer.instance, static table => table.items.Select(static costume => costume.key));
+            var costumes = OrAll(
+                start.costumes, CostumeContainer.instance, static table => table.items.Select(static costume => costume.key));
             var firstCard = battleCards.FirstOrDefault();
             bool IsGrown(int card) => start.grownCards.Contains(card);
             return new GetOfflineUserInfoReceiveData
@@ -44,7 +45,8 @@ public partial class OfflineManager
                 user_user_title_infos = [.. start.userTitles.Select(Title)],
                 user_faction_infos = [],
                 user_costume_infos = [.. costumes.Select(Costume)],
-                user_item_infos = [.. start.items.Select(static item => new UserItemInfo { itemid = item.id, num = item.number, param = item.parameter })],
+                user_item_infos = [.. start.items.Select(
+                    static item => new UserItemInfo { itemid = item.id, num = item.number, param = item.parameter })],
                 user_favorites = start.favorites.Length > 0
                     ? [.. start.favorites.Select(Favorite)]
                     : [new OfflineUserFavoriteInfo { cardid = firstCard, charaid = CardId.GetCharaId(firstCard) }],
@@ -93,7 +95,8 @@ public partial class OfflineManager
             chosen.Length > 0 || !OfflineSettings.isValid || !EngineObject.Exists(table) ? chosen : [.. read(table)];
 
         /// <summary>Opponents have cards of their own, which nobody owns.</summary>
-        private static IEnumerable<int> CharactersIn(IEnumerable<ICardRow> cards) => cards.Select(static card => card.key).Where(CardId.IsChara);
+        private static IEnumerable<int> CharactersIn(IEnumerable<ICardRow> cards) =>
+            cards.Select(static card => card.key).Where(CardId.IsChara);
 
         private static int[] OpenStories() =>
             OrAll(
@@ -106,7 +109,8 @@ public partial class OfflineManager
 
         private static UserCostumeInfo Costume(int id) => new() { costumeid = id, flag = OwnedCostume };
 
-        private static OfflineUserFavoriteInfo Favorite(int costume) => new() { charaid = WearerOf(costume), costumeid = costume, costume_anime_on = 1 };
+        private static OfflineUserFavoriteInfo Favorite(int costume) =>
+            new() { charaid = WearerOf(costume), costumeid = costume, costume_anime_on = 1 };
 
         private static UserUserTitleInfo Title(int id) => new() { user_titleid = id, state = UserTitleState.OpenChecked };
 

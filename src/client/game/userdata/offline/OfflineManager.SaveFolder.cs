@@ -19,7 +19,8 @@ public partial class OfflineManager
     private sealed class SaveFolder(SaveGenerations saves)
     {
         /// <summary>What not every player has, nor every server knows: a new save takes them from the one before.</summary>
-        private static readonly string[] optionalFiles = [KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY];
+        private static readonly string[] optionalFiles =
+            [KEY_OFFLINE_USER_FAVORITE_CARD, KEY_OFFLINE_RUNGAME_BEST_SCORE, KEY_OFFLINE_EVENT_CEREMONY];
 
         private readonly HashSet<string> damagedFiles = [];
 

@@ -76,7 +76,8 @@ public partial class OfflineManager
     }
 
     /// <summary>
-    /// The player starts anew. What was here is put aside first, and the copy that the server sent stays where it is, but is not read any more.
+    /// The player starts anew. What was here is put aside first, and the copy that the server sent stays where it is, but is not read any
+    /// more.
     /// </summary>
     /// <exception cref="IOException">The disk would not take it.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
@@ -154,8 +155,10 @@ public partial class OfflineManager
     /// <summary>Gives the numbers of battle and assist cards.</summary>
     private (int Battle, int Assist) WriteLists(GetOfflineUserInfoReceiveData data)
     {
-        var battleCards = folder.WriteRows(KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
-        var assistCards = folder.WriteRows(KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
+        var battleCards = folder.WriteRows(
+            KEY_OFFLINE_USER_BATTLE_CARD_INFO_LIST, new Rows.UserBattleCardInfoList(), data.user_battle_card_infos);
+        var assistCards = folder.WriteRows(
+            KEY_OFFLINE_USER_ASSIST_CARD_INFO_LIST, new Rows.UserAssistCardInfoList(), data.user_assist_card_infos);
         folder.WriteRows(KEY_OFFLINE_USER_FACTION_INFO_LIST, new Rows.UserFactionInfoList(), data.user_faction_infos);
         folder.WriteRows(KEY_OFFLINE_USER_STORY_INFO_LIST, new Rows.UserStoryInfoList(), data.user_story_infos, true);
         folder.WriteRows(KEY_OFFLINE_USER_CHARA_INFO_LIST, new Rows.UserCharaInfoList(), data.user_chara_infos);

@@ -59,13 +59,17 @@ internal sealed class OldSaves(string root, SaveGenerations saves, Func<byte[], 
     private static Dictionary<string, byte[]> ReadAll(string[] folders) => folders
         .SelectMany(static folder => Directory.GetFiles(folder))
         .Where(static file => Path.GetExtension(file) is "" or SafeFile.Damaged)
-        .ToDictionary(static file => Path.Combine(Path.GetFileName(Path.GetDirectoryName(file)!), Path.GetFileName(file)), File.ReadAllBytes);
+        .ToDictionary(static file => Path.Combine(Path.GetFileName(Path.GetDirectoryName(file)!), Path.GetFileName(file)),
+            File.ReadAllBytes);
 
     /// <summary>The oldest first.</summary>
     private (int Number, string Path)[] Find() => !Directory.Exists(root)
         ? []
         : [.. Directory.GetDirectories(root)
-            .Select(static path => (int.TryParse(Path.GetFileName(path).Split(' ')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0, path))
+            .Select(
+                static path =>
+                    (int.TryParse(Path.GetFileName(path).Split(' ')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+                        ? number : 0, path))
             .Where(static save => save.Item1 > 0).Order()];
 
     /// <summary>Whose the newest save in it is, and how many files are whole in one save or another.</summary>

@@ -34,7 +34,8 @@ public sealed class SaveGenerations(string root)
     public IEnumerable<string> FindEarlier(string file)
     {
         var player = Player;
-        return Find().TakeWhile(save => save.Player is not null && save.Player == player).Skip(1).Select(save => Path.Combine(root, save.Name, file));
+        return Find().TakeWhile(save => save.Player is not null && save.Player == player).Skip(1)
+            .Select(save => Path.Combine(root, save.Name, file));
     }
 
     /// <summary>An empty folder for the files of a new save.</summary>
@@ -106,7 +107,8 @@ public sealed class SaveGenerations(string root)
         {
             return [];
         }
-        return [.. folders.Select(folder => Parse(Path.GetFileName(folder))).OfType<(int, int?, string)>().OrderByDescending(save => save.Item1)];
+        return [.. folders.Select(folder => Parse(Path.GetFileName(folder))).OfType<(int, int?, string)>()
+            .OrderByDescending(save => save.Item1)];
     }
 
     private static (int, int?, string)? Parse(string name)
@@ -116,7 +118,8 @@ public sealed class SaveGenerations(string root)
             return null;
         if (parts.Length == 1)
             return (number, null, name);
-        return int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var player) ? (number, player, name) : null;
+        return int.TryParse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var player)
+            ? (number, player, name) : null;
     }
 
     /// <summary>Nothing has changed since the newest save became a copy of the one before.</summary>

@@ -99,7 +99,9 @@ internal static class SavedRecords
 
     public static UserStoryInfo OpenStory(int storyid) => new() { storyid = storyid, state = StoryState.Open };
 
-    /// <summary>In early saves titles have numbers that do not say what they are for, and an encore that of another kind of story.</summary>
+    /// <summary>
+    /// In early saves titles have numbers that do not say what they are for, and an encore that of another kind of story.
+    /// </summary>
     public static void Renew(GetOfflineUserInfoReceiveData data)
     {
         foreach (var title in data.user_user_title_infos ?? [])

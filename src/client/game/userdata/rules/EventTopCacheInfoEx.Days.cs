@@ -79,7 +79,8 @@ public static partial class EventTopCacheInfoEx
     private static bool IsNotOver(ScheduleStartEndSimple schedule) => SvTime.Now <= UnixTime.FromUnixTime(schedule.end_time);
 
     private static ScheduleStartEndSimple? GetLimit(EventGuildBattleCache battle, int day) =>
-        battle.boss_schedules is { } days && day >= 1 && day <= days.Length && days[day - 1].battle_limit_schedule is [var limit, ..] ? limit : null;
+        battle.boss_schedules is { } days && day >= 1 && day <= days.Length && days[day - 1].battle_limit_schedule is [var limit, ..]
+            ? limit : null;
 
     /// <summary>The change of the game day, some days after a time of the server's clock.</summary>
     private static DateTime ChangeOf(DateTime time, int days) => time.Date.AddDays(days).AddHours(SvTime.GetDateChangeHour());

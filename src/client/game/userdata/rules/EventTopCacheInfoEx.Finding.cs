@@ -13,7 +13,8 @@ public static partial class EventTopCacheInfoEx
     /// <param name="event_type">What they have to be.</param>
     /// <param name="cb">Takes them.</param>
     /// <param name="is_check_schedule">Only those that are on.</param>
-    public static void MultiFind<M>(EventTopCacheInfo? info, M[]? event_caches, PyxEventType event_type, Action<M>? cb, bool is_check_schedule)
+    public static void MultiFind<M>(
+        EventTopCacheInfo? info, M[]? event_caches, PyxEventType event_type, Action<M>? cb, bool is_check_schedule)
         where M : class
     {
         if (cb is null)

@@ -13,7 +13,8 @@ public static partial class EventTopCacheInfoEx
     public static bool IsAvailable(EventTopCacheInfo info) => ScheduleSimpleEx.Available(info.schedule);
 
     /// <summary>Announced, but not open yet.</summary>
-    public static bool IsNotice(EventTopCacheInfo info) => ScheduleSimpleEx.Available(info.schedule.start_time, info.main_schedule.start_time);
+    public static bool IsNotice(EventTopCacheInfo info) =>
+        ScheduleSimpleEx.Available(info.schedule.start_time, info.main_schedule.start_time);
 
     public static bool IsOpen(EventTopCacheInfo info) => ScheduleSimpleEx.Available(info.main_schedule);
 
@@ -21,12 +22,15 @@ public static partial class EventTopCacheInfoEx
     public static bool IsHeld(EventTopCacheInfo info) => ScheduleSimpleEx.Available(info.main_schedule.start_time, info.schedule.end_time);
 
     /// <summary>Over while its rewards can still be had.</summary>
-    public static bool IsAdditional(EventTopCacheInfo info) => ScheduleSimpleEx.Available(info.main_schedule.end_time, info.schedule.end_time);
+    public static bool IsAdditional(EventTopCacheInfo info) =>
+        ScheduleSimpleEx.Available(info.main_schedule.end_time, info.schedule.end_time);
 
     /// <summary>Over, for however long.</summary>
     public static bool IsAfter(EventTopCacheInfo info) => ScheduleSimpleEx.Available(info.main_schedule.end_time, 0);
 
-    /// <summary>When a new player may take part. Null for an event that is not for beginners, and without a tutorial to count from.</summary>
+    /// <summary>
+    /// When a new player may take part. Null for an event that is not for beginners, and without a tutorial to count from.
+    /// </summary>
     public static ScheduleSimple? GetEventBeginnerSchedule(EventTopCacheInfo info)
     {
         if (info.event_beginners is not [var beginner, ..] || ScheduleSimpleEx.GetBeginnerPeriod(beginner) is not { } period)
@@ -47,7 +51,10 @@ public static partial class EventTopCacheInfoEx
         { raids: [_, ..] } => EventStoryType.Raid,
         { stories: [_, ..] } => EventStoryType.Story,
         { worlds: [_, ..] } => EventStoryType.World,
-        { guild_encourage: [{ event_info.event_type: PyxEventType.GuildEncourageJoin or PyxEventType.GuildEncourageIncreaseMember }, ..] } =>
+        {
+            guild_encourage: [{ event_info.event_type: PyxEventType.GuildEncourageJoin or PyxEventType.GuildEncourageIncreaseMember },
+            ..]
+        } =>
             EventStoryType.GuildEncourage,
         { guild_login: [_, ..] } => EventStoryType.GuildLoginBonus,
         { recapture_battle: [_, ..] } => EventStoryType.RecaptureBattle,

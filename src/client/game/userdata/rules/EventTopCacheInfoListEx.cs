@@ -8,11 +8,13 @@ namespace Paperlight;
 public static class EventTopCacheInfoListEx
 {
     /// <summary>What guilds are rewarded for while an event of that type is open; null for nothing.</summary>
-    public static EventGuildEncourageCache? GetEventGuildEncourage(DiffResultDataManagerGen.EventTopCacheInfoList? list, PyxEventType event_type) =>
-        FindEncourage(GetEventGuildEncourageTopCache(list, event_type), event_type);
+    public static EventGuildEncourageCache? GetEventGuildEncourage(
+        DiffResultDataManagerGen.EventTopCacheInfoList? list, PyxEventType event_type) =>
+            FindEncourage(GetEventGuildEncourageTopCache(list, event_type), event_type);
 
     /// <summary>The event that rewards it.</summary>
-    public static EventTopCacheInfo? GetEventGuildEncourageTopCache(DiffResultDataManagerGen.EventTopCacheInfoList? list, PyxEventType event_type)
+    public static EventTopCacheInfo? GetEventGuildEncourageTopCache(
+        DiffResultDataManagerGen.EventTopCacheInfoList? list, PyxEventType event_type)
     {
         foreach (var top in list ?? [])
         {
@@ -35,7 +37,8 @@ public static class EventTopCacheInfoListEx
     /// <inheritdoc cref="EventTopCacheInfoEx.IsShowEventBossHp"/>
     public static bool IsShowEventBossHpByEventTopId(
         DiffResultDataManagerGen.EventTopCacheInfoList? list, int event_top_id, bool default_return_value) =>
-        list?.FindIndexByKeys(event_top_id) is { } place and >= 0 ? EventTopCacheInfoEx.IsShowEventBossHp(list.datas[place]) : default_return_value;
+        list?.FindIndexByKeys(event_top_id) is { } place and >= 0
+            ? EventTopCacheInfoEx.IsShowEventBossHp(list.datas[place]) : default_return_value;
 
     private static int GetAvailableId(Func<EventTopCacheInfo, Array?> part)
     {

@@ -2,7 +2,9 @@ using proto;
 
 namespace Paperlight;
 
-/// <summary>Rules over the wheel that turns once a day. Plays are counted from 1; an icon tells the result in its last two digits.</summary>
+/// <summary>
+/// Rules over the wheel that turns once a day. Plays are counted from 1; an icon tells the result in its last two digits.
+/// </summary>
 public static class NoticeLotteryRouletteInfoEx
 {
     public const int RESULT_GROUP_NUM = 100;
@@ -14,10 +16,12 @@ public static class NoticeLotteryRouletteInfoEx
     /// <param name="play_count">The play.</param>
     /// <param name="is_ignore_received">Also of a play that is over, or on now.</param>
     public static bool IsFixed(NoticeLotteryRouletteInfo info, int play_count, bool is_ignore_received) =>
-        GetReward(info, play_count) is { } reward && (is_ignore_received || (!IsCurrent(info, play_count) && reward.received_iconid is not [_, ..]))
+        GetReward(info, play_count) is { } reward
+            && (is_ignore_received || (!IsCurrent(info, play_count) && reward.received_iconid is not [_, ..]))
             && reward.fixed_iconid is [_, ..];
 
-    public static bool IsCurrentFixed(NoticeLotteryRouletteInfo info, bool is_ignore_received) => IsFixed(info, info.play_count, is_ignore_received);
+    public static bool IsCurrentFixed(NoticeLotteryRouletteInfo info, bool is_ignore_received) =>
+        IsFixed(info, info.play_count, is_ignore_received);
 
     /// <summary>What the play gave or will give; 0 when nobody knows.</summary>
     public static int GetIconID(NoticeLotteryRouletteInfo info, int play_count) => GetReward(info, play_count) switch

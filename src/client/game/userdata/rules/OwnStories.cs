@@ -43,7 +43,7 @@ public static class OwnStories
     /// <summary>Something that costs breath is not cleared: of a kind of story, else of a series, else of a book, else of all.</summary>
     public static bool IsNotAllClear(bool? isHard, StoryType kind, int series, int book) => Exists(story => (kind, series, book) switch
     {
-        (>= StoryType.Main and <= StoryType.Limit, _, _) => StoryId.GetStoryType(story.storyid) == (int)kind,
+        ( >= StoryType.Main and <= StoryType.Limit, _, _) => StoryId.GetStoryType(story.storyid) == (int)kind,
         (_, > 0, _) => StoryId.LargeId(story.storyid) == StoryId.LargeIdForSeriesId(series),
         (_, _, > 0) => StoryId.BookId(story.storyid) == book,
         _ => true,

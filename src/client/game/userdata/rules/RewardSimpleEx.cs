@@ -21,7 +21,8 @@ public static class RewardSimpleEx
 
     /// <summary>One heap could hold both: pieces of one card, tickets for one grade, or else whatever has the same id.</summary>
     public static bool IsSameReward(RewardSimple reward1, RewardSimple reward2) =>
-        reward1.type == reward2.type && reward1.id == reward2.id && (reward1.param1 == reward2.param1 || !IsBound(reward1.type, reward1.id));
+        reward1.type == reward2.type && reward1.id == reward2.id
+            && (reward1.param1 == reward2.param1 || !IsBound(reward1.type, reward1.id));
 
     /// <summary>Nothing tells them apart.</summary>
     public static bool IsEqualReward(RewardSimple reward1, RewardSimple reward2) =>

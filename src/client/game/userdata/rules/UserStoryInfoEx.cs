@@ -18,7 +18,8 @@ public static class UserStoryInfoEx
     }
 
     /// <inheritdoc cref="IsOpen(UserStoryInfo, out Lenient.List{string?})"/>
-    public static bool IsOpenMemories(UserStoryInfo info, out Lenient.List<string?> open_condition_texts) => IsOpen(info, out open_condition_texts);
+    public static bool IsOpenMemories(UserStoryInfo info, out Lenient.List<string?> open_condition_texts) =>
+        IsOpen(info, out open_condition_texts);
 
     /// <summary>The extra chapter of a story from the past stays closed while a quiz on that story waits for the player.</summary>
     public static bool IsOpenExtra(UserStoryInfo info, out Lenient.List<string?> open_condition_texts)

@@ -38,7 +38,8 @@ public partial class DiffResultDataManagerGen
 
     /// <summary>The last page has the number 0.</summary>
     private void _SendGetOnceDiffResultAll(int pages,
-        SocialsvProtoGen.RecvSuccessCallback<GetOnceDiffResultAll2ReceiveData>? recv_success_cb, SocialsvProtoGen.RecvWarningCallback? recv_warning_cb)
+        SocialsvProtoGen.RecvSuccessCallback<GetOnceDiffResultAll2ReceiveData>? recv_success_cb,
+        SocialsvProtoGen.RecvWarningCallback? recv_warning_cb)
     {
         pages--;
         SocialsvProtoGen.Send(new GetOnceDiffResultAll2SendData { idx = pages }, data =>

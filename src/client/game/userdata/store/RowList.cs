@@ -13,7 +13,9 @@ public abstract class RowList<T, K, D> : Lenient.EqualsList<T>
     /// <summary>From this many rows on, finding their places at once beats searching for each.</summary>
     private const int ManyRows = 16;
 
-    /// <summary>Another one after each row that came, changed or went. Who works something out from all rows can keep it until then.</summary>
+    /// <summary>
+    /// Another one after each row that came, changed or went. Who works something out from all rows can keep it until then.
+    /// </summary>
     public int Version { get; private set; }
 
     public void Merge(T[]? modify, D[]? del)

@@ -20,17 +20,20 @@ public partial class UserManager
                 return false;
             var first = First(top.battle_boosts);
             if (content_type == ContentType.StoryEvent && first is { story_type: StoryType.Event } ofEvent && !IsForRank(ofEvent))
-                return bookid == 0 || !IsOfOneBook(ofEvent) || IsExistEventStory(bookid, GetType(ofEvent) == PyxEventType.BattleBoostFirstClearStaminaZero);
+                return bookid == 0 || !IsOfOneBook(ofEvent)
+                    || IsExistEventStory(bookid, GetType(ofEvent) == PyxEventType.BattleBoostFirstClearStaminaZero);
             bool applies = content_type switch
             {
-                ContentType.StoryMain => Exists(top.battle_boosts, boost => IsHard(boost, is_hard) && !IsForRank(boost) && IsFirstClearOpen(boost, is_hard)
+                ContentType.StoryMain =>
+                    Exists(top.battle_boosts, boost => IsHard(boost, is_hard) && !IsForRank(boost) && IsFirstClearOpen(boost, is_hard)
                     && IsForStories(boost, bookid, seriesid)),
                 ContentType.StoryGrow => first is { story_type: StoryType.Grow } && !IsForRank(first),
                 ContentType.StoryEvent => false,
                 ContentType.Quest => top.quest_battle_boosts is [_, ..],
                 ContentType.Dungeon => top.dungeon_stage_boosts is [_, ..],
                 ContentType.Chara => top.cut_card_grow_costs is [_, ..] || top.event_beginners is [{ cut_card_grow_costs: [_, ..] }, ..],
-                ContentType.StoryOriginal => Exists(top.battle_boosts, boost => boost.story_type == StoryType.Original && IsHard(boost, is_hard)),
+                ContentType.StoryOriginal =>
+                    Exists(top.battle_boosts, boost => boost.story_type == StoryType.Original && IsHard(boost, is_hard)),
                 _ => top.battle_boosts is not null || top.dungeon_stage_boosts is not null || top.quest_battle_boosts is not null,
             };
             if (applies)
@@ -79,7 +82,8 @@ public partial class UserManager
 
         return rate;
 
-        bool IsMeant(EventCutCardGrowCostCache cost) => cost.event_info?.event_type == PyxEventType.CutCardGrowCost && cost.cut_cost_type == type;
+        bool IsMeant(EventCutCardGrowCostCache cost) =>
+            cost.event_info?.event_type == PyxEventType.CutCardGrowCost && cost.cut_cost_type == type;
     }
 
     /// <summary>By how much less breath stories take.</summary>
@@ -91,10 +95,12 @@ public partial class UserManager
         foreach (var top in RunningEvents().Where(IsForBeginner))
         {
             var first = First(top.battle_boosts);
-            if (first is not null && (GetType(first) != PyxEventType.CutStamina || (content_type == ContentType.StoryMain && !IsHard(first, is_hard))))
+            if (first is not null
+                && (GetType(first) != PyxEventType.CutStamina || (content_type == ContentType.StoryMain && !IsHard(first, is_hard))))
                 continue;
             var beginners = top.event_beginners is [{ battle_boosts: { } boosts }, ..] ? boosts : [];
-            var open = beginners.Where(boost => GetType(boost.data) == PyxEventType.CutStamina && IsWithinDays(boost.type_info)).Select(static boost => boost.data);
+            var open = beginners.Where(boost => GetType(boost.data) == PyxEventType.CutStamina && IsWithinDays(boost.type_info))
+                .Select(static boost => boost.data);
             if (content_type == ContentType.StoryMain)
             {
                 if (first is not null && IsForStories(first, top.battle_boosts, bookid))
@@ -120,7 +126,8 @@ public partial class UserManager
     {
         if (content_type is not (ContentType.StoryMain or ContentType.StoryEvent))
             return false;
-        if (PlayerData.Store?.user_story is { } stories && stories.FindIndexByKeys(storyid) is var place and >= 0 && UserStoryInfoEx.IsClear(stories.datas[place]))
+        if (PlayerData.Store?.user_story is { } stories && stories.FindIndexByKeys(storyid) is var place and >= 0
+            && UserStoryInfoEx.IsClear(stories.datas[place]))
             return false;
         int book = StoryId.BookId(storyid);
         foreach (var top in RunningEvents())
@@ -141,7 +148,8 @@ public partial class UserManager
 
     private static EventBattleBoostCache? First(EventBattleBoostCache[]? boosts) => boosts is [var first, ..] ? first : null;
 
-    private static bool Exists(EventBattleBoostCache[]? boosts, Predicate<EventBattleBoostCache> isMeant) => Array.Exists(boosts ?? [], isMeant);
+    private static bool Exists(EventBattleBoostCache[]? boosts, Predicate<EventBattleBoostCache> isMeant) =>
+        Array.Exists(boosts ?? [], isMeant);
 
     private static PyxEventType? GetType(EventBattleBoostCache boost) => boost.event_info?.event_type;
 
@@ -152,12 +160,15 @@ public partial class UserManager
     private bool IsForPlayer(EventBattleBoostCache boost) => boost.target_user_rank is [var last, ..] && status?.rank <= last;
 
     /// <summary>Events without days for beginners are for everybody.</summary>
-    private static bool IsForBeginner(EventTopCacheInfo top) => top.event_beginners is not [var beginner, ..] || ScheduleSimpleEx.Available(beginner);
+    private static bool IsForBeginner(EventTopCacheInfo top) =>
+        top.event_beginners is not [var beginner, ..] || ScheduleSimpleEx.Available(beginner);
 
-    private static bool IsWithinDays(EventBeginnerApplyingTypeInfoCache type) => ScheduleSimpleEx.GetBeginnerPeriod(type.param) is { IsAvailable: true };
+    private static bool IsWithinDays(EventBeginnerApplyingTypeInfoCache type) =>
+        ScheduleSimpleEx.GetBeginnerPeriod(type.param) is { IsAvailable: true };
 
     /// <summary>What is free for the first time needs something that has not been cleared.</summary>
-    private static bool IsFirstClearOpen(EventBattleBoostCache boost, bool isHard) => GetType(boost) != PyxEventType.BattleBoostFirstClearStaminaZero
+    private static bool IsFirstClearOpen(EventBattleBoostCache boost, bool isHard) => GetType(
+        boost) != PyxEventType.BattleBoostFirstClearStaminaZero
         || OwnStories.IsNotAllClear(isHard, boost.story_type, boost.story_seriesid, boost.story_bookid);
 
     private static bool IsExistEventStory(int book, bool isNotClear) => OwnStories.Exists(
@@ -176,18 +187,20 @@ public partial class UserManager
         if (GetType(boost) != PyxEventType.BattleBoostExpUser)
             return true;
         int id = StoryId.LargeIdForBookId(book);
-        return IsExistEventStory(book, false) && (PlayerData.Store!.event_top_cache.FindIndexByKeys(id) < 0 || open.Any(top => top.event_topid == id));
+        return IsExistEventStory(book, false)
+            && (PlayerData.Store!.event_top_cache.FindIndexByKeys(id) < 0 || open.Any(top => top.event_topid == id));
     }
 
     /// <summary>For the whole main story, else for a series, else for a book.</summary>
-    private static bool IsForStories(EventBattleBoostCache boost, int book, int series) => (boost.story_type, boost.story_seriesid, boost.story_bookid) switch
-    {
-        (StoryType.Main, _, _) => true,
-        ( >= StoryType.Side and <= StoryType.Limit, _, _) => false,
-        (_, >= 1 and var only, _) => series == 0 || series == StoryId.LargeIdForSeriesId(only),
-        (_, _, >= 1 and var only) => (series < 1 || series == StoryId.LargeIdForBookId(only)) && (book == 0 || book == only),
-        _ => false,
-    };
+    private static bool IsForStories(
+        EventBattleBoostCache boost, int book, int series) => (boost.story_type, boost.story_seriesid, boost.story_bookid) switch
+        {
+            (StoryType.Main, _, _) => true,
+            ( >= StoryType.Side and <= StoryType.Limit, _, _) => false,
+            (_, >= 1 and var only, _) => series == 0 || series == StoryId.LargeIdForSeriesId(only),
+            (_, _, >= 1 and var only) => (series < 1 || series == StoryId.LargeIdForBookId(only)) && (book == 0 || book == only),
+            _ => false,
+        };
 
     /// <summary>For the whole main story, else for a series or a book, which any of the boosts may name.</summary>
     private static bool IsForStories(EventBattleBoostCache boost, EventBattleBoostCache[] all, int book) => boost.story_type switch

@@ -20,7 +20,8 @@ public partial class UserManager
 
     /// <summary>1 when the player wants the card's effect and the card has reached its limit.</summary>
     public sbyte GetFavoriteIsEffect(int index) =>
-        (sbyte)(GetFavoriteIsEffectFlag(index) && CardManager.isValid && CardManager.instance.IsLimitBreakMax(GetFavoriteCardId(index)) ? 1 : 0);
+        (sbyte)(GetFavoriteIsEffectFlag(index) && CardManager.isValid && CardManager.instance.IsLimitBreakMax(GetFavoriteCardId(index))
+            ? 1 : 0);
 
     public bool GetFavoriteIsEffectFlag(int index) => Preferences.GetInt(EffectKey(index), 1) != 0;
 

@@ -48,7 +48,9 @@ public partial class HomeCoordination : Page
 
     public int GetFavoriteCount() => tempData.Count(static place => place.charaid > 0);
 
-    /// <summary>After another place or character was chosen: lists how the character can be seen, and shows the first way if none is chosen yet.</summary>
+    /// <summary>
+    /// After another place or character was chosen: lists how the character can be seen, and shows the first way if none is chosen yet.
+    /// </summary>
     public void UpdateCostumeList()
     {
         ref var place = ref tempData[selectSlot];
@@ -104,7 +106,8 @@ public partial class HomeCoordination : Page
         Home.UpdateCharaList();
         Fill(lst_CharaList, Home.charaList.Count);
         if (BackGroundManager.isValid)
-            BackGroundManager.instance.LoadImage(OutGameSettings.instance.bgFadeTime, LoadSupportUtility.GetBackGroundAssetPath(Background));
+            BackGroundManager.instance.LoadImage(
+                OutGameSettings.instance.bgFadeTime, LoadSupportUtility.GetBackGroundAssetPath(Background));
         Array.Clear(isChanged);
         UpdateCostumeList();
         if (homeTop != null)
@@ -269,7 +272,8 @@ public partial class HomeCoordination : Page
     {
         if (!IsChange())
             return;
-        int[] changed = [.. Enumerable.Range(0, HomeManager.Slots).Where(i => isChanged[i] && (tempData[i].charaid > 0 || UserManager.instance.GetFavoriteCharaId(i) > 0))];
+        int[] changed = [.. Enumerable.Range(0, HomeManager.Slots)
+            .Where(i => isChanged[i] && (tempData[i].charaid > 0 || UserManager.instance.GetFavoriteCharaId(i) > 0))];
         if (changed.Length > 0)
         {
             if (!Home.SendChangeFavorite(Array.ConvertAll(changed, GetInfo)))

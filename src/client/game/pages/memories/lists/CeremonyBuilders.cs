@@ -11,7 +11,8 @@ public abstract class CeremonyBuilder(string leads) : StoryBuilder
         if (Events is not { } events || (uint)index >= (uint)events.Length)
             return null;
         int id = events[^(index + 1)];
-        return GetRow(id) is var (title, image) ? new StoryEntry(title, LoadSupportUtility.GetEventListTmbAssetPath(image), leads, id) : null;
+        return GetRow(id) is var (title, image)
+            ? new StoryEntry(title, LoadSupportUtility.GetEventListTmbAssetPath(image), leads, id) : null;
     }
 
     protected abstract (string Title, int Image)? GetRow(int event_topid);

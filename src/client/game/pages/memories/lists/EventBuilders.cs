@@ -14,7 +14,8 @@ public sealed class EventSideTopBuilder : StoryListItem2.IBuilder
             return;
         string title = group.title;
         var book = StoryEntry.FindBook(group.x, group.llll, 1);
-        item.SetEventChapterIcon(LoadSupportUtility.GetEventCoverTmbAssetPath(book is { imageid: > 0 } ? book.imageid : EventChapterBuilder.NoImage));
+        item.SetEventChapterIcon(
+            LoadSupportUtility.GetEventCoverTmbAssetPath(book is { imageid: > 0 } ? book.imageid : EventChapterBuilder.NoImage));
         if (book is not null)
         {
             var label = book.label.Length > 0 ? item.FindLabel(book.label) : null;
@@ -103,7 +104,8 @@ public sealed class MemoriesExtraLargeBuilder : StoryListItem2.IBuilder
         Show(
             item,
             kind is var (text, _) ? Utility.Text("memories_extra", text) : group.title,
-            kind is not null || isEncore ? LoadSupportUtility.GetEventCoverTmbAssetPath(image) : LoadSupportUtility.GetStoryCoverIconAssetPath(image));
+            kind is not null || isEncore
+                ? LoadSupportUtility.GetEventCoverTmbAssetPath(image) : LoadSupportUtility.GetStoryCoverIconAssetPath(image));
         item.Lead("Chapter", index);
         if (!isEncore)
             return;

@@ -20,7 +20,8 @@ public class MemoriesSpotStoryListItem : DynamicListItemBase
 
     public override void UpdateItem(int index, int x_index, int y_index)
     {
-        if (spotIndex == None || StoryEntry.Get(SpotManager.instance.GetShowMemoriesSpotEvent(spotIndex)?.list, index) is not { item: var tale })
+        if (spotIndex == None
+            || StoryEntry.Get(SpotManager.instance.GetShowMemoriesSpotEvent(spotIndex)?.list, index) is not { item: var tale })
             return;
         (btn_Button.clickEventID, btn_Button.Interactable) = (tale.storyid, true);
         txt_Name.Content = tale.title;
@@ -29,7 +30,8 @@ public class MemoriesSpotStoryListItem : DynamicListItemBase
         {
             img_CharacterIcons[i].Enabled = false;
             if (CharaContainer.instance.Get(characters[i]) is { } character)
-                LoadSupportUtility.LoadSprite(loader, img_CharacterIcons[i], LoadSupportUtility.GetSpotCharacterIconPath(character.imageid), true);
+                LoadSupportUtility.LoadSprite(
+                    loader, img_CharacterIcons[i], LoadSupportUtility.GetSpotCharacterIconPath(character.imageid), true);
             else
                 LoadSupportUtility.KeepPicture(img_CharacterIcons[i]);
         }

@@ -57,7 +57,8 @@ public sealed class OriginalStoryChapterBuilder : PartBuilder
     {
         var icon = LoadSupportUtility.GetOriginalStoryChapterIconAssetPath(StoryEntry.Image(story));
         string leads = StoryContainerItemEx.HasBattle(story) ? "ToDeckSelect" : "ToAdventure";
-        return new StoryEntry(StoryEntry.PartTitle(story), icon, leads, story.key) { IsOpen = UserStoryInfoEx.IsOpen(played), Type = GetType(story) };
+        return new StoryEntry(StoryEntry.PartTitle(story), icon, leads, story.key)
+        { IsOpen = UserStoryInfoEx.IsOpen(played), Type = GetType(story) };
     }
 }
 
@@ -69,7 +70,8 @@ public class MemoriesMainStorySmallBuilder : PartBuilder
             ? Describe(Utility.Text("memories_mainstory", 2), id, id)
             : base.Describe(index);
 
-    protected override StoryEntry Describe(UserStoryInfo played, StoryContainer.Item story) => Describe(story.main, StoryEntry.Image(story), story.key);
+    protected override StoryEntry Describe(UserStoryInfo played, StoryContainer.Item story) =>
+        Describe(story.main, StoryEntry.Image(story), story.key);
 
     protected virtual AssetPath GetIcon(int image) => LoadSupportUtility.GetStoryChapterIconAssetPath(image);
 
@@ -93,6 +95,7 @@ public sealed class MemoriesExtraSmallBuilder : PartBuilder
             isEncore ? StoryEntry.PartTitle(story) : story.main,
             isEncore ? LoadSupportUtility.GetEventListTmbAssetPath(image) : LoadSupportUtility.GetStoryCoverIconAssetPath(image),
             "ToStory",
-            story.key) { IsOpen = UserStoryInfoEx.IsOpenExtra(played, out _) };
+            story.key)
+        { IsOpen = UserStoryInfoEx.IsOpenExtra(played, out _) };
     }
 }

@@ -61,7 +61,8 @@ public class StoryListItem2 : DynamicListItemBase
     /// <summary>Hides all labels but one.</summary>
     internal void ShowLabel(SceneObject? label)
     {
-        foreach (var other in (ReadOnlySpan<SceneObject?>)[go_EventLabelStory, go_EventLabelAngel, go_EventLabelRaid, go_EventLabelGuild, go_EventLabelWorld,
+        foreach (var other in (ReadOnlySpan<SceneObject?>)[go_EventLabelStory, go_EventLabelAngel, go_EventLabelRaid, go_EventLabelGuild,
+            go_EventLabelWorld,
             go_EventLabelReprintStory, go_EventLabelReprintRaid, go_EventLabelPvp, go_EventLabelCharacterAward, go_EventLabelReproduce])
         {
             TemplateParts.Show(other, other == label);
@@ -76,8 +77,10 @@ public class StoryListItem2 : DynamicListItemBase
     /// <summary>The label on which these words stand; null for none.</summary>
     internal SceneObject? FindLabel(string words)
     {
-        foreach (var (text, label) in (ReadOnlySpan<(TextEx?, SceneObject?)>)[(txt_EventLabel, go_EventLabelStory), (txt_AngelLabel, go_EventLabelAngel),
-            (txt_RaidLabel, go_EventLabelRaid), (txt_GuildLabel, go_EventLabelGuild), (txt_WorldLabel, go_EventLabelWorld), (txt_PvpLabel, go_EventLabelPvp)])
+        foreach (var (text, label) in (ReadOnlySpan<(TextEx?, SceneObject?)>)[(txt_EventLabel, go_EventLabelStory),
+            (txt_AngelLabel, go_EventLabelAngel),
+            (txt_RaidLabel, go_EventLabelRaid), (txt_GuildLabel, go_EventLabelGuild), (txt_WorldLabel, go_EventLabelWorld),
+            (txt_PvpLabel, go_EventLabelPvp)])
         {
             if (text != null && text.Content == words)
                 return label;

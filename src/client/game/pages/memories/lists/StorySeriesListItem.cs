@@ -30,7 +30,8 @@ public class StorySeriesListItem : DynamicListItemBase
         int series = SeriesNum - index;
         btn_Select.clickEventID = series;
         bool isSelected = series == StoryId.LargeId(StoryManager.instance.selectStoryId);
-        LoadSupportUtility.LoadSpriteFromAtlas(loader, img_Select, "common", isSelected ? "common_quest_btn_hexagon_blue" : "common_quest_btn_hexagon_white");
+        LoadSupportUtility.LoadSpriteFromAtlas(
+            loader, img_Select, "common", isSelected ? "common_quest_btn_hexagon_blue" : "common_quest_btn_hexagon_white");
         if (img_Series.Sprite is not { } shown || shown.Name != LoadSupportUtility.GetStorySeriesIconAssetName(series))
         {
             img_Series.Enabled = false;

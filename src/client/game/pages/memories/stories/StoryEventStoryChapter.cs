@@ -12,7 +12,8 @@ public class StoryEventStoryChapter : Component
 
     /// <summary>The title without what is added in brackets at its end.</summary>
     internal static string CutNote(string title) =>
-        title.LastIndexOf('[') is var start and >= 0 && title.LastIndexOf(']') is var end && end > start ? title.Remove(start, end - start + 1) : title;
+        title.LastIndexOf('[') is var start and >= 0 && title.LastIndexOf(']') is var end && end > start
+            ? title.Remove(start, end - start + 1) : title;
 
     public void Setup(int book_id)
     {
@@ -39,7 +40,8 @@ public class StoryEventStoryChapter : Component
     {
         foreach (var top in PlayerData.Store?.event_top_cache ?? [])
         {
-            if (top.event_topid == id || top.story_republishes is [{ } again, ..] && StoryId.LargeIdForBookId(again.event_info.eventid) == id)
+            if (top.event_topid == id
+                || top.story_republishes is [{ } again, ..] && StoryId.LargeIdForBookId(again.event_info.eventid) == id)
                 return top;
         }
 

@@ -132,7 +132,8 @@ public class StorySideBase : StoryBase
             || StoryEventStoryChapter.FindEvent(chapter.llll) is not { } top)
             return;
         bool isRaid = top.raids is { Length: > 0 };
-        ev.id = isRaid ? top.event_topid : StoryId.CreateStoryId((int)StoryType.Event, top.event_topid, StoryManager.EVENT_BATTLE_MIDDLE_NUM, 1);
+        ev.id = isRaid
+            ? top.event_topid : StoryId.CreateStoryId((int)StoryType.Event, top.event_topid, StoryManager.EVENT_BATTLE_MIDDLE_NUM, 1);
         Open(isRaid ? "RaidTop" : "StoryEventBase", ev);
     }
 

@@ -11,7 +11,8 @@ public class StorySideChapter : StoryChapterPanel
 
     protected override int FindCharacter(int llll)
     {
-        var members = Array.FindAll(CharaContainer.instance.items, row => row.showFlag && ScheduleTags.IsReleased(row.scheduleTag) && IsOf(row, llll));
+        var members = Array.FindAll(
+            CharaContainer.instance.items, row => row.showFlag && ScheduleTags.IsReleased(row.scheduleTag) && IsOf(row, llll));
         // On a side there may be some who belong to the organization of the same number, and know the place.
         if (Array.FindAll(members, row => IsIn(row, llll)) is { Length: > 0 } closest)
             members = closest;
@@ -26,5 +27,6 @@ public class StorySideChapter : StoryChapterPanel
     };
 
     private static bool IsIn(CharaContainer.Item row, int organization) =>
-        ((ReadOnlySpan<int>)[row.organizationid1, row.organizationid2, row.organizationid3, row.organizationid4, row.organizationid5]).Contains(organization);
+        ((ReadOnlySpan<int>)[row.organizationid1, row.organizationid2, row.organizationid3, row.organizationid4,
+            row.organizationid5]).Contains(organization);
 }

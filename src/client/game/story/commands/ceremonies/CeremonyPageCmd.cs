@@ -3,7 +3,9 @@ using Quarn;
 
 namespace Skit;
 
-/// <summary>A word that opens a page over the story and goes on when it is gone. One that does not come is told, and nobody waits for it.</summary>
+/// <summary>
+/// A word that opens a page over the story and goes on when it is gone. One that does not come is told, and nobody waits for it.
+/// </summary>
 /// <param name="word">The word.</param>
 /// <param name="page">The page's name.</param>
 public abstract class CeremonyPageCmd<T>(string word, string page) : Command(word)

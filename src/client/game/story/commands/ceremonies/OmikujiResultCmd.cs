@@ -4,8 +4,8 @@ using Paperlight;
 namespace Skit;
 
 /// <summary>
-/// "omikuji_result,show,GRADE,FIGURE,FACE": hands a paper fortune to the player, the best one with grade 0. What is left out stays as it is;
-/// without "show" it is hidden. From then on "omikuji_talk" is known.
+/// "omikuji_result,show,GRADE,FIGURE,FACE": hands a paper fortune to the player, the best one with grade 0. What is left out stays as it
+/// is; without "show" it is hidden. From then on "omikuji_talk" is known.
 /// </summary>
 public class OmikujiResultCmd() : Command("omikuji_result")
 {

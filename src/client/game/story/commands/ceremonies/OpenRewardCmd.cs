@@ -13,5 +13,6 @@ public class OpenRewardCmd() : Command("open_reward")
     }
 
     public override bool Update() =>
-        PageManager.isValid && PageManager.instance.IsOpenSystemContext() && PageManager.instance.systemContext?.hierarchy.last?.name == "SystemItemGet";
+        PageManager.isValid && PageManager.instance.IsOpenSystemContext()
+            && PageManager.instance.systemContext?.hierarchy.last?.name == "SystemItemGet";
 }

@@ -5,7 +5,9 @@ using Quarn;
 
 namespace Skit;
 
-/// <summary>"PICTURE.write,WORDS,X,Y,WIDTH,SIZE": writes on a picture, counted from its middle. Words that are too wide are written smaller.</summary>
+/// <summary>
+/// "PICTURE.write,WORDS,X,Y,WIDTH,SIZE": writes on a picture, counted from its middle. Words that are too wide are written smaller.
+/// </summary>
 /// <param name="name">Of the picture.</param>
 /// <param name="picture">On which the words lie.</param>
 public class WriteCmd(string name, RawImageEx picture) : Command($"{name}.write")
