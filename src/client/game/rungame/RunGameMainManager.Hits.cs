@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using MotionName = Paperlight.RunGameCharacterObject.RunGameMotionName;
 
@@ -10,7 +11,7 @@ public partial class RunGameMainManager
     private const int CountMax = 99999;
     private const string RainbowBread = "RunGameGimmick:3000102";
 
-    private readonly Lenient.List<RunGameCharacterObject> near = new();
+    private readonly List<RunGameCharacterObject> near = new();
 
     public int enemyKillNum { get; private set; }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using proto;
 using Quarn;
@@ -13,7 +14,7 @@ namespace Paperlight;
 public partial class Page : PageBase
 {
     /// <summary>Those that keep the page busy. Older ones did not, and their answers do not count.</summary>
-    private readonly Lenient.List<SOCIALSV_PROTO_METHOD_DEF> requests = new();
+    private readonly List<SOCIALSV_PROTO_METHOD_DEF> requests = new();
 
     public Transform _transform { get; private set; } = null!;
 

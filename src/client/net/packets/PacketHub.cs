@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Paperlight;
 
 namespace Qel;
@@ -9,7 +10,7 @@ public class PacketHub
     private readonly IPacketClient cl;
     private readonly Lenient.UIntKeyDictionary<PacketHandler>[] ownerTypeOfHandlers;
     private readonly PacketHubQueue queue;
-    private readonly Lenient.List<PacketHandler> polled = new();
+    private readonly List<PacketHandler> polled = new();
 
     /// <summary>Handlers that leave when the poll is over.</summary>
     private readonly Lenient.List<PacketHandler> lazyRemoveList = new();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Quarn;
 
@@ -11,10 +12,10 @@ public partial class SoundManagerEx : DwalSoundManager
 {
     private const string BankEnding = "_m.sab";
 
-    private readonly Lenient.List<SoundPlayer> tempSoundList = new();
+    private readonly List<SoundPlayer> tempSoundList = new();
 
     /// <summary>What is being loaded now. It plays once, however often it is asked for until then.</summary>
-    private readonly System.Collections.Generic.HashSet<string> loadingSounds = new();
+    private readonly HashSet<string> loadingSounds = new();
 
     private AssetLoader? soundLoader;
 
