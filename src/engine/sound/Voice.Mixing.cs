@@ -114,6 +114,7 @@ public sealed partial class Voice
     /// <summary>Adds the next frames of the clip to the bus.</summary>
     internal void Mix(Span<float> left, Span<float> right)
     {
+        Need();
         if (phase == Phase.Paused)
             return;
         int frames = left.Length;

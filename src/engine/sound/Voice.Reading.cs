@@ -25,7 +25,9 @@ public sealed partial class Voice
             bool isFollowed = position <= nextAt && nextAt < double.PositiveInfinity && (nextAt <= end || !isLooping);
             if (isFollowed)
                 end = Math.Min(end, nextAt);
-            int ready = clip.Ready < clip.Frames ? clip.Ready - Samples.Reach : clip.Frames;
+            int ready = clip.FindReady(position);
+            if (ready < clip.Frames)
+                ready -= Samples.Reach;
             bool isLate = end > ready;
             if (isLate)
                 end = ready;
@@ -52,6 +54,15 @@ public sealed partial class Voice
             right[at..].Clear();
             return isLate;
         }
+    }
+
+    /// <summary>Has all unpacked that this voice plays soon, and those that wait for it.</summary>
+    private void Need()
+    {
+        for (var voice = this; voice is not null; voice = voice.companion)
+            voice.clip.Need(voice.position, voice.loopEnd, voice.loopStart, mixer.Now);
+        for (var voice = next; voice is not null; voice = voice.companion)
+            voice.clip.Need(voice.position, voice.loopEnd, voice.loopStart, mixer.Now);
     }
 
     /// <summary>Starts the one that follows. False when this one is cut off there; else it fades out.</summary>
