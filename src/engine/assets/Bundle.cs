@@ -34,8 +34,11 @@ public sealed class Bundle
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Opens the archive that begins at a byte of a file.</summary>
-    public static Bundle? Open(string path, long offset = 0) => Open(Read(path, offset));
+    /// <summary>Opens the archive that begins at a byte of a file. It stays there, and what is asked for is read when it is.</summary>
+    /// <param name="path">The file.</param>
+    /// <param name="offset">The byte.</param>
+    /// <param name="reader">Makes an archive of what is none as it lies there.</param>
+    public static Bundle? Open(string path, long offset = 0, Func<Stream, Stream>? reader = null) => Open(Read(path, offset, reader));
 
     /// <summary>Opens an archive in memory, which the bundle keeps; what follows its end does no harm.</summary>
     public static Bundle? Open(byte[] archive) => Open(Read(archive));
@@ -133,11 +136,12 @@ public sealed class Bundle
         return bundle;
     }
 
-    private static Archive? Read(string path, long offset)
+    private static Archive? Read(string path, long offset, Func<Stream, Stream>? reader = null)
     {
         try
         {
-            return new Archive(new TailStream(File.OpenRead(path), offset));
+            var file = new TailStream(File.OpenRead(path), offset);
+            return new Archive(reader is null ? file : reader(file));
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {

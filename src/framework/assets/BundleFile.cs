@@ -66,19 +66,22 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         }
     }
 
-    /// <summary>Checks what is on the disk, and reads it where the engine cannot do so itself. False when it is damaged or missing.</summary>
+    /// <summary>Checks what is on the disk, and reads it where it may be replaced while it is open. False when it is damaged or missing.</summary>
     public bool Read()
     {
         byte[]? file = null;
-        if (encrypt == AssetEncrypt.xor)
+        bool isRead = encrypt == AssetEncrypt.xor && !IsShipped;
+        if (isRead)
             Hash.FromFile(path, out file);
-        bool isWhole = encrypt == AssetEncrypt.xor ? file is not null && Take(file, false) == Receipt.Good : IsExpected(record.Verify(path));
+        bool isWhole = isRead ? file is not null && Take(file, false) == Receipt.Good : IsExpected(record.Verify(path));
         if (!isWhole)
             Log.Warning($"{path} is missing or damaged.");
         return isWhole;
     }
 
-    public Bundle? Open() => Archive is null ? Bundle.Open(path, Start) : Bundle.Open(Archive);
+    public Bundle? Open() => Archive is not null ? Bundle.Open(Archive)
+        : encrypt == AssetEncrypt.xor ? Bundle.Open(path, 0, file => new ScrambledStream(file, Hash.GetHashCode(name)))
+        : Bundle.Open(path, Start);
 
     public void Delete()
     {
