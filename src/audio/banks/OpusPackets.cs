@@ -114,9 +114,9 @@ internal sealed class OpusPackets : IPackedSamples
                 throw new InvalidDataException("It is cut short.");
             decoder.Decode(data.Slice(sizeof(ushort), size), decoded, FrameLength);
         }
-        catch (Exception error) when (error is OpusException or InvalidDataException or ArgumentException)
+        catch (Exception error)
         {
-            // What cannot be read stays silent, and ends like all else.
+            // What cannot be read stays silent, and ends like all else. On this thread the error would end the game.
             Log.Error($"A recording cannot be unpacked: {error.Message}");
             places.RemoveRange(packet, places.Count - packet);
         }

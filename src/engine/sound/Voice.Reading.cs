@@ -18,6 +18,7 @@ public sealed partial class Voice
         right[..at].Clear();
         if (delay > 0)
             return true;
+        int start = at;
         while (true)
         {
             bool isLooping = loopEnd > loopStart && position < loopEnd;
@@ -52,6 +53,7 @@ public sealed partial class Voice
 
             left[at..].Clear();
             right[at..].Clear();
+            isWaiting = isLate && at == start;
             return isLate;
         }
     }

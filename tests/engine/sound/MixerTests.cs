@@ -125,7 +125,8 @@ public class MixerTests
     {
         // Longer than what is kept of it, with a loop to go back to and places to jump to.
         const int frames = 500_000;
-        var packed = new PackedNumbers();
+        const int numbers = 3000;
+        var packed = new Packed(static frame => (short)(frame % numbers));
         var clip = new AudioClip(packed, frames, 1, Mixer.Rate);
         var voice = Start(clip, start => start.SetLoop(40_000, 400_000));
         Follow(0, 400_000);
@@ -143,9 +144,25 @@ public class MixerTests
                 Assert.True(SpinWait.SpinUntil(() => clip.FindReady(frame) >= Math.Min(frame + 600, frames), TimeSpan.FromSeconds(20)), $"{frame} stays packed.");
                 float[] heard = Listen(500);
                 for (int i = 0; i < heard.Length; i++)
-                    Assert.Equal((frame + i) % PackedNumbers.Numbers, heard[i] * 32768f, 2);
+                    Assert.Equal((frame + i) % numbers, heard[i] * 32768f, 2);
             }
         }
+    }
+
+    [Fact]
+    public void APlaceThatIsStillPackedIsEnteredWithoutACrack()
+    {
+        var voice = mixer.Take();
+        voice.Play(new AudioClip(new Packed(static _ => 16384), 500_000, 1, Mixer.Rate), mixer.Main, 300_000.0);
+        float[] heard = [];
+        foreach (double place in new[] { 300_000.0, 30_000.0 })
+        {
+            voice.Seek(place);
+            while (heard.Length == 0 || heard[^1] < 0.49f || voice.Frame < place || voice.Frame > place + 5000.0)
+                heard = [.. heard, .. Listen(256)];
+        }
+
+        Assert.InRange(heard.Zip(heard.Skip(1), static (one, next) => MathF.Abs(next - one)).Max(), 0f, 0.005f);
     }
 
     [Fact]
@@ -207,17 +224,15 @@ public class MixerTests
         return both.Where(static (_, i) => i % 2 == 0).ToArray();
     }
 
-    private sealed class PackedNumbers : IPackedSamples
+    private sealed class Packed(Func<int, short> make) : IPackedSamples
     {
-        internal const int Numbers = 3000;
-
         internal int Unpacked { get; private set; }
 
         public void Unpack(int first, Span<short> into)
         {
             Unpacked += into.Length;
             for (int i = 0; i < into.Length; i++)
-                into[i] = (short)((first + i) % Numbers);
+                into[i] = make(first + i);
         }
     }
 }
