@@ -34,11 +34,18 @@ public sealed class Bundle
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Opens the archive that begins at a byte of a file. It stays there, and what is asked for is read when it is.</summary>
+    /// <summary>Opens the archive that begins at a byte of a file.</summary>
+    public static Bundle? Open(string path, long offset = 0) => Open(Read(path, offset));
+
+    /// <summary>Does most of the same on any thread. What it gives does the rest, on that of the game.</summary>
     /// <param name="path">The file.</param>
     /// <param name="offset">The byte.</param>
     /// <param name="reader">Makes an archive of what is none as it lies there.</param>
-    public static Bundle? Open(string path, long offset = 0, Func<Stream, Stream>? reader = null) => Open(Read(path, offset, reader));
+    public static Func<Bundle?> Prepare(string path, long offset, Func<Stream, Stream>? reader)
+    {
+        var archive = Read(path, offset, reader);
+        return () => Open(archive);
+    }
 
     /// <summary>Opens an archive in memory, which the bundle keeps; what follows its end does no harm.</summary>
     public static Bundle? Open(byte[] archive) => Open(Read(archive));

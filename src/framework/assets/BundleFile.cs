@@ -25,6 +25,7 @@ internal enum Receipt
 internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBundleData.File record = default, string? shipped = null)
 {
     private readonly string path = shipped ?? $"{AssetBundleUtility.GetStoragePath()}/{name}";
+    private Func<Bundle?>? opening;
 
     /// <summary>The file belongs to a manifest that is not in use yet: until then the older builds are needed.</summary>
     public bool KeepsOlderBuilds { get; init; }
@@ -76,12 +77,13 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         bool isWhole = isRead ? file is not null && Take(file, false) == Receipt.Good : IsExpected(record.Verify(path));
         if (!isWhole)
             Log.Warning($"{path} is missing or damaged.");
+        else if (!isRead)
+            opening = Bundle.Prepare(path, Start, encrypt == AssetEncrypt.xor ? file => new ScrambledStream(file, Hash.GetHashCode(name)) : null);
         return isWhole;
     }
 
-    public Bundle? Open() => Archive is not null ? Bundle.Open(Archive)
-        : encrypt == AssetEncrypt.xor ? Bundle.Open(path, 0, file => new ScrambledStream(file, Hash.GetHashCode(name)))
-        : Bundle.Open(path, Start);
+    /// <summary>Once it was taken or read.</summary>
+    public Bundle? Open() => Archive is not null ? Bundle.Open(Archive) : opening?.Invoke();
 
     public void Delete()
     {
