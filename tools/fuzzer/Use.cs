@@ -111,9 +111,13 @@ internal static class Use
     {
         foreach (var material in BankImage.Read(bytes).Materials)
         {
-            var clip = new AudioClip(material.Frames, material.Channels, material.Rate);
-            if (material.Format == MaterialFormat.Opus)
-                OpusPackets.Unpack(material, clip);
+            if (material.Format != MaterialFormat.Opus)
+                continue;
+            var packets = new OpusPackets(material);
+            short[] second = new short[Mixer.Rate * material.Channels];
+            for (int first = 0; first < material.Frames; first += Mixer.Rate)
+                packets.Unpack(first, second);
+            packets.Unpack(material.LoopStart, second);
         }
     }
 

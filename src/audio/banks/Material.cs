@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Runtime.InteropServices;
-using System.Threading.Tasks;
 using Engine;
 
 namespace DWAL;
@@ -24,7 +23,7 @@ public sealed record Material(MaterialFormat Format, int Channels, int Rate, int
 
     private AudioClip? clip;
 
-    /// <summary>Unpacked ones are large: whoever plays one holds it, and no one else.</summary>
+    /// <summary>Keeps what it has unpacked: whoever plays one holds it, and no one else.</summary>
     private WeakReference<AudioClip>? unpacked;
 
     public float Length => (float)Frames / Rate;
@@ -40,26 +39,17 @@ public sealed record Material(MaterialFormat Format, int Channels, int Rate, int
         return new Material(MaterialFormat.Samples, clip.Channels, clip.Rate, clip.Frames, loopStart, loopEnd, samples);
     }
 
-    /// <summary>The samples to play. A packed recording goes on being unpacked beside the game.</summary>
+    /// <summary>What voices play. A packed recording is unpacked while they do.</summary>
     internal AudioClip Open()
     {
         if (clip != null)
             return clip;
         if (unpacked is not null && unpacked.TryGetTarget(out var playing))
             return playing;
-        var opened = new AudioClip(Frames, Channels, Rate);
         if (Format == MaterialFormat.Samples)
-        {
-            Data.Span.CopyTo(MemoryMarshal.AsBytes(opened.Samples.AsSpan()));
-            opened.Ready = Frames;
-            clip = opened;
-        }
-        else
-        {
-            unpacked = new WeakReference<AudioClip>(opened);
-            Task.Run(() => OpusPackets.Unpack(this, opened));
-        }
-
+            return clip = new AudioClip(MemoryMarshal.Cast<byte, short>(Data.Span).ToArray(), Channels, Rate);
+        var opened = new AudioClip(new OpusPackets(this), Frames, Channels, Rate);
+        unpacked = new WeakReference<AudioClip>(opened);
         return opened;
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Binary;
+using System.Collections.Generic;
 using System.IO;
 using Concentus;
 using Concentus.Enums;
@@ -8,7 +9,7 @@ using Engine;
 namespace DWAL;
 
 /// <summary>Recordings as Opus packets, each behind its length of 16 bits. Before them stands by how many frames they come late.</summary>
-internal static class OpusPackets
+internal sealed class OpusPackets : IPackedSamples
 {
     internal const int Rate = 48000;
 
@@ -20,6 +21,28 @@ internal static class OpusPackets
 
     /// <summary>So many frames before the end of a loop become those before its start, so that the seam cannot be heard.</summary>
     private const int Seam = 256;
+
+    /// <summary>Packets build on those before them. After so many nobody hears that the first ones were left out.</summary>
+    private const int Overture = 10;
+
+    private readonly Material material;
+    private readonly List<int> places;
+    private readonly int delay;
+    private readonly IOpusDecoder decoder;
+    private readonly short[] decoded;
+    private short[]? seam;
+
+    /// <summary>The packet that was decoded last.</summary>
+    private int present = -1;
+
+    internal OpusPackets(Material material)
+    {
+        this.material = material;
+        places = FindPlaces(material.Data.Span);
+        delay = material.Data.Length < sizeof(ushort) ? 0 : BinaryPrimitives.ReadUInt16LittleEndian(material.Data.Span);
+        decoder = OpusCodecFactory.CreateDecoder(Rate, material.Channels);
+        decoded = new short[FrameLength * material.Channels];
+    }
 
     internal static byte[] Pack(AudioClip clip)
     {
@@ -48,58 +71,75 @@ internal static class OpusPackets
         return stream.ToArray();
     }
 
-    /// <summary>Writes the recording into the clip, which may play what is there already.</summary>
-    internal static void Unpack(Material material, AudioClip clip)
+    public void Unpack(int first, Span<short> into)
     {
+        int count = into.Length / material.Channels;
+        for (int done = 0; done < count;)
+        {
+            int at = first + done + delay;
+            Decode(at / FrameLength);
+            var rest = decoded.AsSpan(at % FrameLength * material.Channels);
+            rest = rest[..Math.Min(rest.Length, into.Length - done * material.Channels)];
+            rest.CopyTo(into[(done * material.Channels)..]);
+            done += rest.Length / material.Channels;
+        }
+
+        // Without this the end of the loop would be heard.
+        if (material.LoopStart >= Seam && first < material.LoopEnd && first + count > material.LoopEnd - Seam)
+            CloseSeam(first, into);
+    }
+
+    /// <summary>Has a packet decoded, and those before it on which it builds.</summary>
+    private void Decode(int packet)
+    {
+        if (packet == present)
+            return;
+        int first = packet == present + 1 ? packet : Math.Max(packet - Overture, 0);
+        if (first != present + 1)
+            decoder.ResetState();
+        for (present = first - 1; present < packet;)
+            DecodeOne(++present);
+    }
+
+    private void DecodeOne(int packet)
+    {
+        Array.Clear(decoded);
+        if (packet >= places.Count)
+            return;
         try
         {
-            Unpack(material.Data.Span, material.LoopStart, material.LoopEnd, clip);
-        }
-        catch (Exception error) when (error is OpusException or InvalidDataException or ArgumentException)
-        {
-            Log.Error($"A recording cannot be unpacked: {error.Message}");
-        }
-
-        // What could not be read stays silent, and ends like all else.
-        clip.Ready = clip.Frames;
-    }
-
-    private static void Unpack(ReadOnlySpan<byte> packets, int loopStart, int loopEnd, AudioClip clip)
-    {
-        var decoder = OpusCodecFactory.CreateDecoder(Rate, clip.Channels);
-        short[] frame = new short[FrameLength * clip.Channels];
-        bool hasSeam = loopStart >= Seam;
-        int delay = BinaryPrimitives.ReadUInt16LittleEndian(packets);
-        packets = packets[sizeof(ushort)..];
-        for (int at = -delay; at < clip.Frames && packets.Length > sizeof(ushort); at += FrameLength)
-        {
-            int size = BinaryPrimitives.ReadUInt16LittleEndian(packets);
-            if (size > packets.Length - sizeof(ushort))
+            var data = material.Data.Span[places[packet]..];
+            int size = BinaryPrimitives.ReadUInt16LittleEndian(data);
+            if (size > data.Length - sizeof(ushort))
                 throw new InvalidDataException("It is cut short.");
-            decoder.Decode(packets.Slice(sizeof(ushort), size), frame, FrameLength);
-            packets = packets[(sizeof(ushort) + size)..];
-
-            int skipped = Math.Max(-at, 0);
-            int end = Math.Min(at + FrameLength, clip.Frames);
-            if (end <= 0)
-                continue;
-            frame.AsSpan(skipped * clip.Channels, (end - at - skipped) * clip.Channels).CopyTo(clip.Samples.AsSpan((at + skipped) * clip.Channels));
-            if (hasSeam && end >= loopEnd)
-            {
-                CloseSeam(clip, loopStart, loopEnd);
-                hasSeam = false;
-            }
-
-            clip.Ready = hasSeam ? Math.Min(end, loopEnd - Seam) : end;
+            decoder.Decode(data.Slice(sizeof(ushort), size), decoded, FrameLength);
+        }
+        catch (Exception error)
+        {
+            // What cannot be read stays silent, and ends like all else. On this thread the error would end the game.
+            Log.Error($"A recording cannot be unpacked: {error.Message}");
+            places.RemoveRange(packet, places.Count - packet);
         }
     }
 
-    private static void CloseSeam(AudioClip clip, int loopStart, int loopEnd)
+    private void CloseSeam(int first, Span<short> into)
     {
-        int count = Seam * clip.Channels;
-        var start = clip.Samples.AsSpan(loopStart * clip.Channels - count, count);
-        var end = clip.Samples.AsSpan(loopEnd * clip.Channels - count, count);
-        for (int i = 0; i < count; i++)
-            end[i] += (short)((start[i] - end[i]) * i / count);
+        if (seam is null)
+        {
+            seam = new short[Seam * material.Channels];
+            Unpack(material.LoopStart - Seam, seam);
+        }
+
+        int start = (material.LoopEnd - Seam - first) * material.Channels;
+        for (int i = Math.Max(-start, 0); i < seam.Length && start + i < into.Length; i++)
+            into[start + i] += (short)((seam[i] - into[start + i]) * i / seam.Length);
+    }
+
+    private static List<int> FindPlaces(ReadOnlySpan<byte> packets)
+    {
+        var places = new List<int>();
+        for (int place = sizeof(ushort); place < packets.Length - sizeof(ushort); place += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(packets[place..]))
+            places.Add(place);
+        return places;
     }
 }

@@ -37,6 +37,16 @@ public sealed class Bundle
     /// <summary>Opens the archive that begins at a byte of a file.</summary>
     public static Bundle? Open(string path, long offset = 0) => Open(Read(path, offset));
 
+    /// <summary>Does most of the same on any thread. What it gives does the rest, on that of the game.</summary>
+    /// <param name="path">The file.</param>
+    /// <param name="offset">The byte.</param>
+    /// <param name="reader">Makes an archive of what is none as it lies there.</param>
+    public static Func<Bundle?> Prepare(string path, long offset, Func<Stream, Stream>? reader)
+    {
+        var archive = Read(path, offset, reader);
+        return () => Open(archive);
+    }
+
     /// <summary>Opens an archive in memory, which the bundle keeps; what follows its end does no harm.</summary>
     public static Bundle? Open(byte[] archive) => Open(Read(archive));
 
@@ -133,11 +143,12 @@ public sealed class Bundle
         return bundle;
     }
 
-    private static Archive? Read(string path, long offset)
+    private static Archive? Read(string path, long offset, Func<Stream, Stream>? reader = null)
     {
         try
         {
-            return new Archive(new TailStream(File.OpenRead(path), offset));
+            var file = new TailStream(File.OpenRead(path), offset);
+            return new Archive(reader is null ? file : reader(file));
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {

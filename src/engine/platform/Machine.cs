@@ -12,6 +12,10 @@ public static class Machine
     private const int OwnMemoryOption = -3;
     private const int OwnMemorySize = 256 << 10;
 
+    // And one for how many heaps there are. By itself each thread has its own, with holes that no other thread can use.
+    private const int HeapsOption = -8;
+    private const int MostHeaps = 4;
+
     private static bool keepsAwake;
 
     /// <summary>The memory that the game can use, in megabytes.</summary>
@@ -60,7 +64,11 @@ public static class Machine
     internal static unsafe void GiveBackMemory()
     {
         if (FindInLibrary("mallopt") is var setOption and not 0)
-            ((delegate* unmanaged<int, int, int>)setOption)(OwnMemoryOption, OwnMemorySize);
+        {
+            var set = (delegate* unmanaged<int, int, int>)setOption;
+            set(OwnMemoryOption, OwnMemorySize);
+            set(HeapsOption, MostHeaps);
+        }
     }
 
     /// <summary>Gives back to the system what small things left behind in the heap that are gone by now. Takes some milliseconds.</summary>

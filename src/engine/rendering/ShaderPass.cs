@@ -78,6 +78,10 @@ internal sealed class ShaderPass
             gl.LinkProgram(program);
             if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
                 complaint = gl.GetProgramInfoLog(program);
+
+            // As long as they belong to it the driver keeps all that it has read in them.
+            gl.DetachShader(program, vertex);
+            gl.DetachShader(program, fragment);
         }
 
         gl.DeleteShader(vertex);

@@ -6,6 +6,7 @@ namespace Engine;
 /// <summary>A sound as samples of 16 bits. It may be played while it is still being written.</summary>
 public sealed class AudioClip : EngineObject
 {
+    private readonly UnpackedBlocks? blocks;
     private int ready;
 
     /// <param name="samples">Those of all channels side by side, frame after frame.</param>
@@ -20,6 +21,19 @@ public sealed class AudioClip : EngineObject
     {
     }
 
+    /// <summary>A long recording, which is unpacked little by little as it plays.</summary>
+    public AudioClip(IPackedSamples packed, int frames, int channels, int rate)
+        : this(new UnpackedBlocks(packed, frames, channels), frames, channels, rate)
+    {
+    }
+
+    private AudioClip(UnpackedBlocks blocks, int frames, int channels, int rate)
+        : this([], channels, rate, frames)
+    {
+        this.blocks = blocks;
+        Frames = frames;
+    }
+
     private AudioClip(short[] samples, int channels, int rate, int ready)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(rate, 1);
@@ -32,6 +46,7 @@ public sealed class AudioClip : EngineObject
         this.ready = ready;
     }
 
+    /// <summary>None when it is packed.</summary>
     public short[] Samples { get; }
 
     /// <summary>1, or 2 with the left one first.</summary>
@@ -53,5 +68,24 @@ public sealed class AudioClip : EngineObject
         set => Volatile.Write(ref ready, value);
     }
 
-    internal override EngineObject CopyAsset() => new AudioClip(Samples, Channels, Rate, Ready) { Name = Name };
+    internal override EngineObject CopyAsset() =>
+        blocks is null ? new AudioClip(Samples, Channels, Rate, Ready) { Name = Name } : new AudioClip(blocks, Frames, Channels, Rate) { Name = Name };
+
+    /// <summary>Tells what is played soon, while the mixer has come to <paramref name="now"/>. Ask it again with each of its rounds.</summary>
+    /// <param name="frame">From here on.</param>
+    /// <param name="loopEnd">Up to here, if there is a loop before which the frame lies.</param>
+    /// <param name="loopStart">And then from here on.</param>
+    /// <param name="now">As <see cref="Mixer.Now"/> counts.</param>
+    internal void Need(double frame, int loopEnd, int loopStart, long now)
+    {
+        bool isLooping = loopEnd > loopStart && frame < loopEnd;
+        blocks?.Need((int)Math.Min(frame, Frames), isLooping ? loopEnd : Frames, isLooping ? loopStart : -1, now);
+    }
+
+    /// <summary>Up to which frame it can be played from another one on.</summary>
+    internal int FindReady(double frame) => blocks is null ? Ready : blocks.FindReady((int)Math.Min(frame, Frames));
+
+    /// <summary>As many frames as lie side by side in memory, up to a number of them.</summary>
+    internal ReadOnlySpan<short> Read(int frame, int most) =>
+        blocks is null ? Samples.AsSpan(frame * Channels, most * Channels) : blocks.Read(frame, most);
 }

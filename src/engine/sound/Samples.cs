@@ -34,9 +34,9 @@ internal static class Samples
         {
             int frame = (int)position;
             float part = (float)(position - frame);
-            if (frame > 0 && frame <= last)
+            var samples = frame > 0 && frame <= last ? clip.Read(frame - 1, 4) : [];
+            if (samples.Length == 4 * clip.Channels)
             {
-                var samples = clip.Samples.AsSpan((frame - 1) * clip.Channels, 4 * clip.Channels);
                 if (clip.Channels == 1)
                 {
                     left[i] = right[i] = Scale * Between(samples[0], samples[1], samples[2], samples[3], part);
@@ -120,8 +120,25 @@ internal static class Samples
 
     private static void Copy(AudioClip clip, int frame, Span<float> left, Span<float> right)
     {
-        var samples = clip.Samples.AsSpan(frame * clip.Channels, left.Length * clip.Channels);
-        if (clip.Channels == 1)
+        while (left.Length > 0)
+        {
+            var samples = clip.Read(frame, left.Length);
+            int count = samples.Length / clip.Channels;
+            if (count == 0)
+                break;
+            Copy(samples, clip.Channels, left[..count], right[..count]);
+            frame += count;
+            left = left[count..];
+            right = right[count..];
+        }
+
+        left.Clear();
+        right.Clear();
+    }
+
+    private static void Copy(ReadOnlySpan<short> samples, int channels, Span<float> left, Span<float> right)
+    {
+        if (channels == 1)
         {
             for (int i = 0; i < left.Length; i++)
                 left[i] = samples[i] * Scale;
@@ -148,6 +165,6 @@ internal static class Samples
     {
         if (loopEnd > 0 && frame >= loopEnd)
             frame -= loopEnd - loopStart;
-        return (uint)frame < (uint)clip.Frames ? clip.Samples[frame * clip.Channels + channel] : 0f;
+        return (uint)frame < (uint)clip.Frames && clip.Read(frame, 1) is { Length: > 0 } samples ? samples[channel] : 0f;
     }
 }

@@ -34,6 +34,9 @@ public sealed partial class Voice
     private float endRight;
     private bool hasJumped;
 
+    /// <summary>What it has come to is still being written or unpacked.</summary>
+    private bool isWaiting;
+
     private Ramp dullness = new(0f);
     private LowpassState filter;
 
@@ -114,9 +117,11 @@ public sealed partial class Voice
     /// <summary>Adds the next frames of the clip to the bus.</summary>
     internal void Mix(Span<float> left, Span<float> right)
     {
+        Need();
         if (phase == Phase.Paused)
             return;
         int frames = left.Length;
+        isWaiting = false;
         bool goesOn = Read(left, right);
         if (hasJumped)
         {
@@ -124,12 +129,13 @@ public sealed partial class Voice
             Samples.Join(endRight, right);
         }
 
-        (endLeft, endRight, hasJumped) = (left[^1], right[^1], false);
+        (endLeft, endRight, hasJumped) = (left[^1], right[^1], hasJumped && isWaiting);
         float dulled = dullness.Now;
         if (dulled > 0f || dullness.IsMoving)
             filter.Process(left, right, dulled, dullness.Advance(frames));
 
-        float level = fade.Advance(frames) * volume.Advance(frames) * gain.Advance(frames);
+        // What nobody hears yet does not fade in.
+        float level = fade.Advance(isWaiting && phase == Phase.Playing ? 0 : frames) * volume.Advance(frames) * gain.Advance(frames);
         float side = pan.Advance(frames);
         float nowLeft = level * PanLeft(side);
         float nowRight = level * PanLeft(-side);

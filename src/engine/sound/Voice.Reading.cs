@@ -18,6 +18,7 @@ public sealed partial class Voice
         right[..at].Clear();
         if (delay > 0)
             return true;
+        int start = at;
         while (true)
         {
             bool isLooping = loopEnd > loopStart && position < loopEnd;
@@ -25,7 +26,9 @@ public sealed partial class Voice
             bool isFollowed = position <= nextAt && nextAt < double.PositiveInfinity && (nextAt <= end || !isLooping);
             if (isFollowed)
                 end = Math.Min(end, nextAt);
-            int ready = clip.Ready < clip.Frames ? clip.Ready - Samples.Reach : clip.Frames;
+            int ready = clip.FindReady(position);
+            if (ready < clip.Frames)
+                ready -= Samples.Reach;
             bool isLate = end > ready;
             if (isLate)
                 end = ready;
@@ -50,8 +53,18 @@ public sealed partial class Voice
 
             left[at..].Clear();
             right[at..].Clear();
+            isWaiting = isLate && at == start;
             return isLate;
         }
+    }
+
+    /// <summary>Has all unpacked that this voice plays soon, and those that wait for it.</summary>
+    private void Need()
+    {
+        for (var voice = this; voice is not null; voice = voice.companion)
+            voice.clip.Need(voice.position, voice.loopEnd, voice.loopStart, mixer.Now);
+        for (var voice = next; voice is not null; voice = voice.companion)
+            voice.clip.Need(voice.position, voice.loopEnd, voice.loopStart, mixer.Now);
     }
 
     /// <summary>Starts the one that follows. False when this one is cut off there; else it fades out.</summary>

@@ -59,6 +59,7 @@ public sealed partial class Voice
         this.bus = bus;
         position = frame;
         Volatile.Write(ref heardFrame, frame);
+        clip.Need(frame, 0, 0, mixer.Now);
     }
 
     public void Stop(float fadeOut = 0f) => mixer.Send(new Order(OrderKind.Stop, this, Seconds: fadeOut));

@@ -13,6 +13,9 @@ internal sealed class FontFace : IDisposable
     // Full width characters stand on a grid of their own; only proportional ones are moved together.
     private const int LastKernedCharacter = 0x2000;
 
+    /// <summary>From this length on a file has far more glyphs than any player sees.</summary>
+    private const int LargeFile = 1 << 20;
+
     private static readonly Feature[] kerning = [new(new Tag('k', 'e', 'r', 'n')), new(new Tag('l', 'i', 'g', 'a'), 0), new(new Tag('c', 'l', 'i', 'g'), 0)];
 
     // Both libraries read the file here, outside of what the garbage collector moves.
@@ -30,7 +33,7 @@ internal sealed class FontFace : IDisposable
 
     internal FontFace(byte[] data, int index)
     {
-        file = SKData.CreateCopy(data);
+        file = Store(data);
         typeface = SKTypeface.FromData(file, index);
         if (typeface is not { UnitsPerEm: > 0 })
         {
@@ -162,6 +165,11 @@ internal sealed class FontFace : IDisposable
         bounds = new SKRectI(bounds.Left + left, bounds.Top + top, bounds.Left + right + 1, bounds.Top + bottom + 1);
         return cut;
     }
+
+    private static SKData Store(byte[] data) =>
+        data.Length >= LargeFile && DiskBytes.TryStore(data) is { } stored
+            ? SKData.Create(stored.Start, data.Length, (_, _) => stored.Dispose())
+            : SKData.CreateCopy(data);
 
     private float MeasureKerning(int first, int second)
     {

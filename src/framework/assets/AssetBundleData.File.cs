@@ -152,8 +152,7 @@ public partial struct AssetBundleData
                 string path = string.IsNullOrEmpty(filepath) ? localStorageFilePath! : filepath;
                 if (!System.IO.File.Exists(path))
                     return FileCheck.Missing;
-                hash = Hash.FromFile(path, out bytes);
-                if (bytes is null)
+                if (!Hash.TryReadFile(path, out hash))
                     return FileCheck.Unreadable;
             }
 

@@ -14,13 +14,19 @@ public static partial class AssetBundleUtility
     private const int Period = 256;
 
     /// <summary>Scrambles in place. Doing it twice with the same key restores the bytes.</summary>
-    public static void Encrypt(Span<byte> bytes, int key_value, bool old_jamming = false)
+    public static void Encrypt(Span<byte> bytes, int key_value, bool old_jamming = false) => Encrypt(bytes, 0, key_value, old_jamming);
+
+    /// <summary>The same for a part that begins at a place of its file.</summary>
+    internal static void Encrypt(Span<byte> bytes, long place, int key_value, bool old_jamming = false)
     {
         Span<byte> pad = stackalloc byte[Period];
         var table = Jamming.GetTable(old_jamming);
         int step = (key_value >> 8) % 3 + 1;
         for (int i = 0; i < Period; i++)
             pad[i] = table[(byte)(key_value + i * step)];
+
+        for (; bytes.Length > 0 && place % Period != 0; bytes = bytes[1..])
+            bytes[0] ^= pad[(int)(place++ % Period)];
 
         var pads = MemoryMarshal.Cast<byte, Vector<byte>>(pad);
         for (; bytes.Length >= Period; bytes = bytes[Period..])

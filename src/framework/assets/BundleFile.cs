@@ -25,6 +25,7 @@ internal enum Receipt
 internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBundleData.File record = default, string? shipped = null)
 {
     private readonly string path = shipped ?? $"{AssetBundleUtility.GetStoragePath()}/{name}";
+    private Func<Bundle?>? opening;
 
     /// <summary>The file belongs to a manifest that is not in use yet: until then the older builds are needed.</summary>
     public bool KeepsOlderBuilds { get; init; }
@@ -66,19 +67,23 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         }
     }
 
-    /// <summary>Checks what is on the disk, and reads it where the engine cannot do so itself. False when it is damaged or missing.</summary>
+    /// <summary>Checks what is on the disk, and reads it where it may be replaced while it is open. False when it is damaged or missing.</summary>
     public bool Read()
     {
         byte[]? file = null;
-        if (encrypt == AssetEncrypt.xor)
+        bool isRead = encrypt == AssetEncrypt.xor && !IsShipped;
+        if (isRead)
             Hash.FromFile(path, out file);
-        bool isWhole = encrypt == AssetEncrypt.xor ? file is not null && Take(file, false) == Receipt.Good : IsExpected(record.Verify(path));
+        bool isWhole = isRead ? file is not null && Take(file, false) == Receipt.Good : IsExpected(record.Verify(path));
         if (!isWhole)
             Log.Warning($"{path} is missing or damaged.");
+        else if (!isRead)
+            opening = Bundle.Prepare(path, Start, encrypt == AssetEncrypt.xor ? file => new ScrambledStream(file, Hash.GetHashCode(name)) : null);
         return isWhole;
     }
 
-    public Bundle? Open() => Archive is null ? Bundle.Open(path, Start) : Bundle.Open(Archive);
+    /// <summary>Once it was taken or read.</summary>
+    public Bundle? Open() => Archive is not null ? Bundle.Open(Archive) : opening?.Invoke();
 
     public void Delete()
     {

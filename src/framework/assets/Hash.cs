@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.IO;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -45,7 +46,7 @@ public static class Hash
         FromBytes(MemoryMarshal.AsBytes(uints), start * sizeof(uint), length * sizeof(uint), tmp);
 
     /// <summary>All zero for a file that cannot be read.</summary>
-    public static Int4 FromFile(string file_path) => FromFile(file_path, out _);
+    public static Int4 FromFile(string file_path) => TryReadFile(file_path, out var hash) ? hash : default;
 
     public static Int4 FromFile(string file_path, out byte[]? bytes)
     {
@@ -59,6 +60,37 @@ public static class Hash
             Log.Warning($"Cannot read {file_path}: {error.Message}");
             bytes = null;
             return default;
+        }
+    }
+
+    /// <summary>Reads a file part by part. False when that fails.</summary>
+    internal static bool TryReadFile(string path, out Int4 hash)
+    {
+        const int partLength = 1 << 16;
+        byte[] part = ArrayPool<byte>.Shared.Rent(Lanes + partLength);
+        int[] sums = new int[Lanes];
+        hash = default;
+        try
+        {
+            using var file = File.OpenHandle(path);
+            int lane = 0;
+            long place = 0;
+            for (int count; (count = RandomAccess.Read(file, part.AsSpan(lane, partLength), place)) > 0; lane = (int)(place % Lanes))
+            {
+                hash = FromBytes(part.AsSpan(0, lane + count), lane, 0, sums);
+                place += count;
+            }
+
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Cannot read {path}: {error.Message}");
+            return false;
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(part);
         }
     }
 

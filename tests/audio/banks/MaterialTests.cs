@@ -15,11 +15,10 @@ public sealed class MaterialTests
     {
         short[] tones = Tones(Seconds * Mixer.Rate);
         var material = Material.Pack(new AudioClip(tones, 1, Mixer.Rate));
-        var clip = Open(material);
+        short[] heard = Unpack(material);
 
-        Assert.Equal(tones.Length, clip.Frames);
         Assert.InRange(material.Data.Length, 1, tones.Length / 4);
-        double error = Math.Sqrt(tones.Zip(clip.Samples, static (a, b) => (double)(a - b) * (a - b)).Average());
+        double error = Math.Sqrt(tones.Zip(heard, static (a, b) => (double)(a - b) * (a - b)).Average());
         Assert.InRange(error, 0, 300);
     }
 
@@ -27,18 +26,18 @@ public sealed class MaterialTests
     public void ALoopHasNoSeam()
     {
         // A second of a tone that fits into it: what comes after the end is what comes after the start.
-        var clip = Open(Material.Pack(new AudioClip(Tones(Seconds * Mixer.Rate), 1, Mixer.Rate), Mixer.Rate, 2 * Mixer.Rate));
-        int usual = Enumerable.Range(Mixer.Rate, Mixer.Rate - 1).Max(i => Math.Abs(clip.Samples[i + 1] - clip.Samples[i]));
-        Assert.InRange(Math.Abs(clip.Samples[Mixer.Rate] - clip.Samples[2 * Mixer.Rate - 1]), 0, usual);
+        short[] heard = Unpack(Material.Pack(new AudioClip(Tones(Seconds * Mixer.Rate), 1, Mixer.Rate), Mixer.Rate, 2 * Mixer.Rate));
+        int usual = Enumerable.Range(Mixer.Rate, Mixer.Rate - 1).Max(i => Math.Abs(heard[i + 1] - heard[i]));
+        Assert.InRange(Math.Abs(heard[Mixer.Rate] - heard[2 * Mixer.Rate - 1]), 0, usual);
     }
 
     private static short[] Tones(int count) =>
         Enumerable.Range(0, count).Select(static i => (short)(6000 * (Math.Sin(i * Math.Tau * 440 / 48000) + Math.Sin(i * Math.Tau * 661 / 48000)))).ToArray();
 
-    private static AudioClip Open(Material material)
+    private static short[] Unpack(Material material)
     {
-        var clip = material.Open();
-        Assert.True(SpinWait.SpinUntil(() => clip.Ready == clip.Frames, TimeSpan.FromSeconds(20)));
-        return clip;
+        short[] samples = new short[material.Frames * material.Channels];
+        new OpusPackets(material).Unpack(0, samples);
+        return samples;
     }
 }

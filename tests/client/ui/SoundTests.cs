@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Threading;
 using DWAL;
 using Engine;
 using Engine.Testing;
@@ -102,20 +101,24 @@ public sealed class SoundTests : IDisposable
         var file = loader.Load<TextAsset>(new AssetPath($"xor/one/bgm/{NameOf(number)}"));
         host.StepUntil(() => !loader.isLoading);
         var material = BankImage.Read(file.GetAsset<TextAsset>()!.Bytes).Materials.Single();
-        var clip = material.Open();
-        Assert.True(SpinWait.SpinUntil(() => clip.Ready == clip.Frames, TimeSpan.FromMinutes(1)));
-
-        short[] samples = clip.Samples;
+        var packets = new OpusPackets(material);
+        short[] samples = new short[material.Frames * material.Channels];
+        packets.Unpack(0, samples);
         Assert.InRange(samples.Max(static sample => System.Math.Abs((int)sample)), 12000, 32000);
         Assert.InRange(Loudness(samples), 1500.0, 6000.0);
 
         // What leads to the end of the loop is what leads to its start, up to the very last sample.
-        int start = material.LoopStart * clip.Channels;
-        int end = material.LoopEnd * clip.Channels;
+        int start = material.LoopStart * material.Channels;
+        int end = material.LoopEnd * material.Channels;
         short[] before = samples[(start - 9600)..start];
         double[] difference = before.Zip(samples[(end - 9600)..end], static (one, other) => (double)(one - other)).ToArray();
         Assert.InRange(System.Math.Sqrt(difference.Average(static step => step * step)), 0.0, 0.2 * Loudness(before));
         Assert.All(difference[^2..], static step => Assert.InRange(step, -40.0, 40.0));
+
+        // Who goes back there unpacks it anew, from a little before.
+        short[] again = new short[9600];
+        packets.Unpack(material.LoopStart, again);
+        Assert.InRange(System.Math.Sqrt(again.Zip(samples[start..], static (one, other) => (double)(one - other) * (one - other)).Average()), 0.0, 0.002 * Loudness(samples));
     }
 
     /// <summary>By the paths under which the game asks for them.</summary>

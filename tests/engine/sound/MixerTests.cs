@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Threading;
 using Xunit;
 
 namespace Engine.Tests;
@@ -120,6 +121,51 @@ public class MixerTests
     }
 
     [Fact]
+    public void APackedRecordingIsUnpackedBeforeItIsHeard()
+    {
+        // Longer than what is kept of it, with a loop to go back to and places to jump to.
+        const int frames = 500_000;
+        const int numbers = 3000;
+        var packed = new Packed(static frame => (short)(frame % numbers));
+        var clip = new AudioClip(packed, frames, 1, Mixer.Rate);
+        var voice = Start(clip, start => start.SetLoop(40_000, 400_000));
+        Follow(0, 400_000);
+        Follow(40_000, 300_000);
+        voice.Seek(490_000.0);
+        while (voice.Frame <= 490_000.0)
+            Listen(1);
+        Follow((int)voice.Frame, 499_000);
+        Assert.InRange(packed.Unpacked, 700_000, 1_200_000);
+
+        void Follow(int from, int to)
+        {
+            for (int frame = from; frame < to; frame += 500)
+            {
+                Assert.True(SpinWait.SpinUntil(() => clip.FindReady(frame) >= Math.Min(frame + 600, frames), TimeSpan.FromSeconds(20)), $"{frame} stays packed.");
+                float[] heard = Listen(500);
+                for (int i = 0; i < heard.Length; i++)
+                    Assert.Equal((frame + i) % numbers, heard[i] * 32768f, 2);
+            }
+        }
+    }
+
+    [Fact]
+    public void APlaceThatIsStillPackedIsEnteredWithoutACrack()
+    {
+        var voice = mixer.Take();
+        voice.Play(new AudioClip(new Packed(static _ => 16384), 500_000, 1, Mixer.Rate), mixer.Main, 300_000.0);
+        float[] heard = [];
+        foreach (double place in new[] { 300_000.0, 30_000.0 })
+        {
+            voice.Seek(place);
+            while (heard.Length == 0 || heard[^1] < 0.49f || voice.Frame < place || voice.Frame > place + 5000.0)
+                heard = [.. heard, .. Listen(256)];
+        }
+
+        Assert.InRange(heard.Zip(heard.Skip(1), static (one, next) => MathF.Abs(next - one)).Max(), 0f, 0.005f);
+    }
+
+    [Fact]
     public void ManyLoudSoundsStayBelowFullLevel()
     {
         for (int i = 0; i < 20; i++)
@@ -176,5 +222,17 @@ public class MixerTests
         float[] both = new float[2 * frames];
         mixer.Mix(both);
         return both.Where(static (_, i) => i % 2 == 0).ToArray();
+    }
+
+    private sealed class Packed(Func<int, short> make) : IPackedSamples
+    {
+        internal int Unpacked { get; private set; }
+
+        public void Unpack(int first, Span<short> into)
+        {
+            Unpacked += into.Length;
+            for (int i = 0; i < into.Length; i++)
+                into[i] = make(first + i);
+        }
     }
 }

@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
+using Engine.Testing;
 using Xunit;
 
 namespace Engine.Tests.Texts;
@@ -37,6 +39,28 @@ public sealed class FontTests : IDisposable
             Assert.Equal(glyph.Uv, new Vector4(upperLeft.Uv0.X, lowerRight.Uv0.Y, lowerRight.Uv0.X, upperLeft.Uv0.Y));
             Assert.Equal(glyph.XMax - glyph.XMin, (glyph.Uv.Z - glyph.Uv.X) * font.Texture.Width, 2);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFontOfManyMegabytesDrawsTheSameWhetherOrNotTheDiskTakesIt(bool hasFolder)
+    {
+        using var host = new TestHost();
+        string folder = Folders.Persistent;
+        if (!hasFolder)
+            Directory.Delete(folder, true);
+        byte[] file = SampleFont.Read();
+        Array.Resize(ref file, 2 << 20);
+        var large = new Font(file);
+        Array.Clear(file);
+
+        Assert.True(large.TryGetGlyph('紙', 30f, FontStyle.Normal, out var drawn));
+        Assert.True(font.TryGetGlyph('紙', 30f, FontStyle.Normal, out var same));
+        Assert.Equal(same, drawn);
+        if (hasFolder && !OperatingSystem.IsWindows())
+            Assert.Empty(Directory.GetFiles(folder));
+        EngineObject.DestroyNow(large);
     }
 
     [Fact]

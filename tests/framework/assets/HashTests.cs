@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Xunit;
 
@@ -42,6 +43,32 @@ public class HashTests
         for (int i = 5; i < 19_999; i++)
             lanes[i % 16] += 255;
         Assert.Equal(Hash.FromBytes([], 0, 0, lanes), Hash.FromBytes(white, 5, 19_999));
+    }
+
+    [Fact]
+    public void AFileIsSummedAndUnscrambledInParts()
+    {
+        byte[] whole = Enumerable.Range(0, 200_001).Select(static i => (byte)(i * i >> 3)).ToArray();
+        string path = Path.GetTempFileName();
+        try
+        {
+            File.WriteAllBytes(path, whole);
+            Assert.Equal(Hash.FromBytes(whole), Hash.FromFile(path));
+
+            AssetBundleUtility.Encrypt(whole, 77);
+            using var stream = new ScrambledStream(File.OpenRead(path), 77);
+            foreach (var (place, length) in new[] { (700, 5000), (3, 9), (199_990, 11), (256, 256) })
+            {
+                byte[] part = new byte[length];
+                stream.Position = place;
+                stream.ReadExactly(part);
+                Assert.Equal(whole[place..(place + length)], part);
+            }
+        }
+        finally
+        {
+            File.Delete(path);
+        }
     }
 
     [Theory]
