@@ -44,7 +44,9 @@ internal static class Use
             recipe.Make();
     }
 
-    /// <summary>Shows what a template holds for a frame. Faults of single components are theirs, and the log's; the game has to go on.</summary>
+    /// <summary>
+    /// Shows what a template holds for a frame. Faults of single components are theirs, and the log's; the game has to go on.
+    /// </summary>
     internal static void Scene(byte[] bytes)
     {
         if (LoadTemplate(bytes) is not SceneObject template)

@@ -15,8 +15,11 @@ public enum MaterialFormat : byte
     Opus = 2,
 }
 
-/// <summary>A recording in a bank. Frames from <paramref name="LoopStart"/> up to <paramref name="LoopEnd"/> are those that repeat.</summary>
-public sealed record Material(MaterialFormat Format, int Channels, int Rate, int Frames, int LoopStart, int LoopEnd, ReadOnlyMemory<byte> Data)
+/// <summary>
+/// A recording in a bank. Frames from <paramref name="LoopStart"/> up to <paramref name="LoopEnd"/> are those that repeat.
+/// </summary>
+public sealed record Material(
+    MaterialFormat Format, int Channels, int Rate, int Frames, int LoopStart, int LoopEnd, ReadOnlyMemory<byte> Data)
 {
     /// <summary>Shorter ones are kept as they are.</summary>
     private const float LongestUnpacked = 1f;
@@ -66,7 +69,8 @@ public sealed record Material(MaterialFormat Format, int Channels, int Rate, int
             MaterialFormat.Opus => rate == OpusPackets.Rate && (long)frames <= (data.Length / 3L + 1) * OpusPackets.FrameLength,
             _ => false,
         };
-        if (!isWhole || channels is not (1 or 2) || rate is < 1000 or > 400_000 || frames <= 0 || loopStart < 0 || loopStart >= loopEnd || loopEnd > frames)
+        if (!isWhole || channels is not (1 or 2) || rate is < 1000 or > 400_000 || frames <= 0 || loopStart < 0 || loopStart >= loopEnd
+            || loopEnd > frames)
             throw new InvalidDataException("A recording is damaged.");
         return new Material(format, channels, rate, frames, loopStart, loopEnd, data);
     }

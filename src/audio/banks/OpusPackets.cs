@@ -138,8 +138,12 @@ internal sealed class OpusPackets : IPackedSamples
     private static List<int> FindPlaces(ReadOnlySpan<byte> packets)
     {
         var places = new List<int>();
-        for (int place = sizeof(ushort); place < packets.Length - sizeof(ushort); place += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(packets[place..]))
+        for (int place = sizeof(ushort); place < packets.Length - sizeof(ushort);)
+        {
             places.Add(place);
+            place += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(packets[place..]);
+        }
+
         return places;
     }
 }

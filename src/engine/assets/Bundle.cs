@@ -88,8 +88,8 @@ public sealed class Bundle
     }
 
     /// <summary>
-    /// Holds all of its assets itself and lets go of the archive, which is in memory or keeps a file open. For those that are in use as long as
-    /// it is open.
+    /// Holds all of its assets itself and lets go of the archive, which is in memory or keeps a file open. For those that are in use as
+    /// long as it is open.
     /// </summary>
     public void KeepAssets()
     {

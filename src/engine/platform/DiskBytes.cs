@@ -30,7 +30,11 @@ internal sealed unsafe class DiskBytes : IDisposable
         try
         {
             string path = Path.Combine(Folders.Persistent, $"{Guid.NewGuid():N}.tmp");
-            var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.ReadWrite, Options = FileOptions.DeleteOnClose, BufferSize = 0 };
+            var options = new FileStreamOptions
+            {
+                Mode = FileMode.CreateNew, Access = FileAccess.ReadWrite,
+                Options = FileOptions.DeleteOnClose, BufferSize = 0
+            };
             var stream = new FileStream(path, options);
             try
             {
@@ -38,7 +42,9 @@ internal sealed unsafe class DiskBytes : IDisposable
                 if (!OperatingSystem.IsWindows())
                     File.Delete(path);
                 stream.Write(bytes);
-                return new DiskBytes(MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, false), bytes.Length);
+                return new DiskBytes(
+                    MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, false),
+                    bytes.Length);
             }
             catch
             {

@@ -15,7 +15,9 @@ public sealed class AudioClip : EngineObject
     {
     }
 
-    /// <summary>Silence of this many frames, to be written into <see cref="Samples"/>. Tell <see cref="Ready"/> how far it has come.</summary>
+    /// <summary>
+    /// Silence of this many frames, to be written into <see cref="Samples"/>. Tell <see cref="Ready"/> how far it has come.
+    /// </summary>
     public AudioClip(int frames, int channels, int rate)
         : this(new short[frames * channels], channels, rate, 0)
     {
@@ -69,9 +71,12 @@ public sealed class AudioClip : EngineObject
     }
 
     internal override EngineObject CopyAsset() =>
-        blocks is null ? new AudioClip(Samples, Channels, Rate, Ready) { Name = Name } : new AudioClip(blocks, Frames, Channels, Rate) { Name = Name };
+        blocks is null
+            ? new AudioClip(Samples, Channels, Rate, Ready) { Name = Name } : new AudioClip(blocks, Frames, Channels, Rate) { Name = Name };
 
-    /// <summary>Tells what is played soon, while the mixer has come to <paramref name="now"/>. Ask it again with each of its rounds.</summary>
+    /// <summary>
+    /// Tells what is played soon, while the mixer has come to <paramref name="now"/>. Ask it again with each of its rounds.
+    /// </summary>
     /// <param name="frame">From here on.</param>
     /// <param name="loopEnd">Up to here, if there is a loop before which the frame lies.</param>
     /// <param name="loopStart">And then from here on.</param>

@@ -20,7 +20,9 @@ internal static class Samples
 
     private const float Scale = 1f / 32768f;
 
-    /// <summary>Reads a clip at any speed. Beyond <paramref name="loopEnd"/>, if there is one, it goes on at <paramref name="loopStart"/>.</summary>
+    /// <summary>
+    /// Reads a clip at any speed. Beyond <paramref name="loopEnd"/>, if there is one, it goes on at <paramref name="loopStart"/>.
+    /// </summary>
     internal static void Read(AudioClip clip, double position, double step, Span<float> left, Span<float> right, int loopEnd, int loopStart)
     {
         if (step == 1.0 && position == Math.Floor(position))

@@ -5,8 +5,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// The parts of a packed recording that voices are about to play. They are unpacked beside the mixer, which names them anew with each of its
-/// rounds; those that it names no more make room for others.
+/// The parts of a packed recording that voices are about to play. They are unpacked beside the mixer, which names them anew with each of
+/// its rounds; those that it names no more make room for others.
 /// </summary>
 internal sealed class UnpackedBlocks : IThreadPoolWorkItem
 {
@@ -78,7 +78,8 @@ internal sealed class UnpackedBlocks : IThreadPoolWorkItem
     internal ReadOnlySpan<short> Read(int frame, int most)
     {
         int start = frame % Length;
-        return Volatile.Read(ref blocks[frame / Length]) is { } block ? block.AsSpan(start * channels, Math.Min(most, Length - start) * channels) : [];
+        return Volatile.Read(ref blocks[frame / Length]) is { } block
+            ? block.AsSpan(start * channels, Math.Min(most, Length - start) * channels) : [];
     }
 
     void IThreadPoolWorkItem.Execute()

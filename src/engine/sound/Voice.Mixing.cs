@@ -64,7 +64,8 @@ public sealed partial class Voice
         {
             case OrderKind.Play:
                 // A recording sets in as it was made; one that is entered in its middle would crack.
-                Begin((int)Math.Max(order.Frame - mixer.Now, 0.0), position > 0.0 ? MathF.Max(order.Seconds, (float)Mixer.ShortestFade / Mixer.Rate) : order.Seconds);
+                Begin((int)Math.Max(order.Frame - mixer.Now, 0.0),
+                    position > 0.0 ? MathF.Max(order.Seconds, (float)Mixer.ShortestFade / Mixer.Rate) : order.Seconds);
                 break;
             case OrderKind.Release:
                 isReleased = true;

@@ -16,7 +16,8 @@ internal sealed class FontFace : IDisposable
     /// <summary>From this length on a file has far more glyphs than any player sees.</summary>
     private const int LargeFile = 1 << 20;
 
-    private static readonly Feature[] kerning = [new(new Tag('k', 'e', 'r', 'n')), new(new Tag('l', 'i', 'g', 'a'), 0), new(new Tag('c', 'l', 'i', 'g'), 0)];
+    private static readonly Feature[] kerning =
+        [new(new Tag('k', 'e', 'r', 'n')), new(new Tag('l', 'i', 'g', 'a'), 0), new(new Tag('c', 'l', 'i', 'g'), 0)];
 
     // Both libraries read the file here, outside of what the garbage collector moves.
     private readonly SKData file;

@@ -179,7 +179,8 @@ public partial struct AssetBundleData
                 return -1;
             var file = new File(datas, p);
             var category = file.CategoryName;
-            bool isNamed = category.Length >= 2 && FindWord(AssetPath.encryptNames, category[0]) is not null && FindWord(AssetPath.packingNames, category[1]) is not null;
+            bool isNamed = category.Length >= 2 && FindWord(AssetPath.encryptNames, category[0]) is not null
+                && FindWord(AssetPath.packingNames, category[1]) is not null;
             return isNamed && file.size >= 0 ? name + 2 + file.OwnName.Length / sizeof(uint) : -1;
         }
 

@@ -16,7 +16,7 @@ public static partial class AssetBundleUtility
     /// <summary>Scrambles in place. Doing it twice with the same key restores the bytes.</summary>
     public static void Encrypt(Span<byte> bytes, int key_value, bool old_jamming = false) => Encrypt(bytes, 0, key_value, old_jamming);
 
-    /// <summary>The same for a part that begins at a place of its file.</summary>
+    /// <summary>Scrambles in place a part that begins at a place of its file.</summary>
     internal static void Encrypt(Span<byte> bytes, long place, int key_value, bool old_jamming = false)
     {
         Span<byte> pad = stackalloc byte[Period];

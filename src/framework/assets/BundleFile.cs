@@ -67,7 +67,9 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         }
     }
 
-    /// <summary>Checks what is on the disk, and reads it where it may be replaced while it is open. False when it is damaged or missing.</summary>
+    /// <summary>
+    /// Checks what is on the disk, and reads it where it may be replaced while it is open. False when it is damaged or missing.
+    /// </summary>
     public bool Read()
     {
         byte[]? file = null;
@@ -78,7 +80,8 @@ internal sealed class BundleFile(AsciiString name, AssetEncrypt encrypt, AssetBu
         if (!isWhole)
             Log.Warning($"{path} is missing or damaged.");
         else if (!isRead)
-            opening = Bundle.Prepare(path, Start, encrypt == AssetEncrypt.xor ? file => new ScrambledStream(file, Hash.GetHashCode(name)) : null);
+            opening = Bundle.Prepare(
+                path, Start, encrypt == AssetEncrypt.xor ? file => new ScrambledStream(file, Hash.GetHashCode(name)) : null);
         return isWhole;
     }
 

@@ -32,7 +32,8 @@ public sealed class MaterialTests
     }
 
     private static short[] Tones(int count) =>
-        Enumerable.Range(0, count).Select(static i => (short)(6000 * (Math.Sin(i * Math.Tau * 440 / 48000) + Math.Sin(i * Math.Tau * 661 / 48000)))).ToArray();
+        Enumerable.Range(0, count)
+            .Select(static i => (short)(6000 * (Math.Sin(i * Math.Tau * 440 / 48000) + Math.Sin(i * Math.Tau * 661 / 48000)))).ToArray();
 
     private static short[] Unpack(Material material)
     {

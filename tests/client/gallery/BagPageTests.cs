@@ -37,7 +37,8 @@ public sealed class BagPageTests : IDisposable
     {
         var titles = from category in new[] { UserTitleCategory.Player, UserTitleCategory.Event }
                      from rarity in Enumerable.Range(0, (int)Rarity.SizeofRarity)
-                     select RewardManager.instance.GetRewardIconPath(RewardType.UserTitle, UserTitleId.CreateUserTitleId(category, 1, rarity, 1), 0);
+                     select RewardManager.instance.GetRewardIconPath(
+                         RewardType.UserTitle, UserTitleId.CreateUserTitleId(category, 1, rarity, 1), 0);
         Assert.All(titles, path => Assert.True(AssetLoadManager.instance.CheckBundleExist(path), path));
     }
 

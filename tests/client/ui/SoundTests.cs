@@ -118,7 +118,9 @@ public sealed class SoundTests : IDisposable
         // Who goes back there unpacks it anew, from a little before.
         short[] again = new short[9600];
         packets.Unpack(material.LoopStart, again);
-        Assert.InRange(System.Math.Sqrt(again.Zip(samples[start..], static (one, other) => (double)(one - other) * (one - other)).Average()), 0.0, 0.002 * Loudness(samples));
+        Assert.InRange(
+            System.Math.Sqrt(again.Zip(samples[start..], static (one, other) => (double)(one - other) * (one - other)).Average()), 0.0,
+            0.002 * Loudness(samples));
     }
 
     /// <summary>By the paths under which the game asks for them.</summary>

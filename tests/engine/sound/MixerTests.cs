@@ -60,7 +60,8 @@ public class MixerTests
         float[] heard = [.. Listen(1000)];
         foreach (var change in new Action[]
                  {
-                     () => voice.SetVolume(0f), () => voice.SetVolume(1f), () => voice.SetPan(1f), () => voice.Pause(), () => voice.Resume(),
+                     () => voice.SetVolume(0f), () => voice.SetVolume(1f), () => voice.SetPan(1f), () => voice.Pause(),
+                     () => voice.Resume(),
                      () => mixer.SetPaused(true), () => mixer.SetPaused(false), () => voice.Stop(),
                  })
         {
@@ -141,7 +142,8 @@ public class MixerTests
         {
             for (int frame = from; frame < to; frame += 500)
             {
-                Assert.True(SpinWait.SpinUntil(() => clip.FindReady(frame) >= Math.Min(frame + 600, frames), TimeSpan.FromSeconds(20)), $"{frame} stays packed.");
+                Assert.True(SpinWait.SpinUntil(() => clip.FindReady(frame) >= Math.Min(frame + 600, frames), TimeSpan.FromSeconds(20)),
+                    $"{frame} stays packed.");
                 float[] heard = Listen(500);
                 for (int i = 0; i < heard.Length; i++)
                     Assert.Equal((frame + i) % numbers, heard[i] * 32768f, 2);

@@ -101,8 +101,8 @@ public sealed class CeremonyScriptTests : IDisposable
         group.rank_infos = group.rank_infos.Where(static player => player.name != "Marrow").Reverse().ToArray();
         SkitTop.PlayInstance("arena_league_final_ranking,1,0\ntalk,show\ntalk,1\n", "1,Suzu,1000101,One,,11,\n", null);
         theatre.WaitFor("the words", () => theatre.Words == "One");
-        var items =
-            Find<SkitTop>()!.lnk_ArenaLeaguTournamentRankingBoard1!.instantiatedObject!.Get<ArenaLeagueTournamentFinalResultRankingGroup1>()!.rankingItems;
+        var board = Find<SkitTop>()!.lnk_ArenaLeaguTournamentRankingBoard1!.instantiatedObject!;
+        var items = board.Get<ArenaLeagueTournamentFinalResultRankingGroup1>()!.rankingItems;
         Assert.Equal(("Pip", "8451", "4180"),
             (items[0].txt_UserName!.Content, items[0].txt_BattlePoint!.Content, items[0].txt_ClassPoint!.Content));
         Assert.Equal([true, false, true, true, true, true, true, true], items.Select(static item => item.go_Item!.Active));

@@ -93,7 +93,8 @@ public abstract partial class StoryBase
             case PlayStoryState.BattleNow:
                 isComeback = true;
                 break;
-            case PlayStoryState.WaitReceiveOnceReward when PlayerData.Store.user_battle is not { play_state: PlayBattleState.WaitBattleEnd }:
+            case PlayStoryState.WaitReceiveOnceReward
+                when PlayerData.Store.user_battle is not { play_state: PlayBattleState.WaitBattleEnd }:
                 EndPlay(new PageEvent { id = played.storyid }, true);
                 break;
             case PlayStoryState.BattleBefore:
