@@ -132,6 +132,9 @@ internal static unsafe class Painter
             variant |= (values.Lit.Y == 0f ? ShaderPass.Unshaded : 0) | (values.IsNearLamp ? 0 : ShaderPass.FarFromLamps);
         }
 
+        if (values.HasSharpShadows)
+            variant |= ShaderPass.SharpShadows;
+
         if (used.Stencil.HidesColor)
             state.WritesColor = false;
         if (depthIsFar && !state.WritesDepth)

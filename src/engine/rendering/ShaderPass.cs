@@ -17,6 +17,9 @@ internal sealed class ShaderPass
     /// <summary>A variant of every pass for what is out of reach of all lamps.</summary>
     internal const uint FarFromLamps = 1u << 29;
 
+    /// <summary>A variant for what only sharp shadows fall on.</summary>
+    internal const uint SharpShadows = 1u << 28;
+
     private static ShaderProgram? broken;
 
     private readonly Shader shader;
@@ -42,7 +45,13 @@ internal sealed class ShaderPass
     internal bool Compiles => FindProgram(0) is not null && (!State.IsSolid || FindProgram(DepthOnly) is not null);
 
     /// <summary>The program for these keyword bits; one that draws magenta when they do not compile.</summary>
-    internal ShaderProgram GetProgram(uint variant) => FindProgram(variant) ?? GetBroken();
+    internal ShaderProgram GetProgram(uint variant)
+    {
+        var program = FindProgram(variant & ~SharpShadows);
+        if ((variant & SharpShadows) != 0 && program is { ReadsShadows: true })
+            program = FindProgram(variant);
+        return program ?? GetBroken();
+    }
 
     internal void Free()
     {
@@ -56,34 +65,52 @@ internal sealed class ShaderPass
         if (broken is not { IsValid: true })
         {
             var text = ShaderSource.Read(Shader.BuiltIn.Read("Broken")!);
-            broken = Build(text, text.Passes[0], "", out string complaint) ?? throw new InvalidOperationException(complaint);
+            broken = Build(text, text.Passes[0], "", false, out string complaint) ?? throw new InvalidOperationException(complaint);
         }
 
         return broken;
     }
 
-    private static ShaderProgram? Build(ShaderSource source, ShaderSource.PassSource pass, string defines, out string complaint)
+    private static ShaderProgram? Build(ShaderSource source, ShaderSource.PassSource pass, string defines, bool passesUniforms, out string complaint)
     {
         string start = "#version 330 core\n" + defines;
         string prelude = Shader.BuiltIn.Read("Prelude")!;
+        string vertex = $"#define VERTEX\n{prelude}{source.TextFor(pass, true)}";
+        string fragment = prelude + source.TextFor(pass, false);
+        if (!passesUniforms)
+            return Link([(ShaderType.VertexShader, start + vertex), (ShaderType.FragmentShader, start + fragment)], out complaint);
+        string passing = PassedUniforms.Take(ref fragment);
+        return Link(
+            [
+                (ShaderType.VertexShader, start + PassedUniforms.Renaming + vertex),
+                (ShaderType.VertexShader, start + passing),
+                (ShaderType.FragmentShader, start + fragment),
+            ],
+            out complaint);
+    }
+
+    private static ShaderProgram? Link(ReadOnlySpan<(ShaderType Stage, string Text)> parts, out string complaint)
+    {
         var gl = Gpu.Gl;
-        uint vertex = Compile(ShaderType.VertexShader, $"{start}#define VERTEX\n{prelude}{source.TextFor(pass, true)}", out complaint);
-        uint fragment = complaint.Length > 0 ? 0 : Compile(ShaderType.FragmentShader, start + prelude + source.TextFor(pass, false), out complaint);
-        uint program = 0;
-        if (complaint.Length == 0)
+        uint program = gl.CreateProgram();
+        complaint = "";
+        foreach (var (stage, text) in parts)
         {
-            program = gl.CreateProgram();
-            gl.AttachShader(program, vertex);
-            gl.AttachShader(program, fragment);
-            gl.LinkProgram(program);
-            if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
-                complaint = gl.GetProgramInfoLog(program);
+            if (complaint.Length > 0)
+                break;
+            uint part = Compile(stage, text, out complaint);
+            gl.AttachShader(program, part);
+            gl.DeleteShader(part);
         }
 
-        gl.DeleteShader(vertex);
-        gl.DeleteShader(fragment);
         if (complaint.Length == 0)
-            return new ShaderProgram(program);
+        {
+            gl.LinkProgram(program);
+            if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0)
+                return new ShaderProgram(program);
+            complaint = gl.GetProgramInfoLog(program);
+        }
+
         gl.DeleteProgram(program);
         return null;
     }
@@ -114,7 +141,14 @@ internal sealed class ShaderPass
             defines += "#define UNSHADED\n";
         if ((variant & FarFromLamps) != 0)
             defines += "#define FAR_FROM_LAMPS\n";
-        var built = Build(source, pass, defines, out string complaint);
+        if ((variant & SharpShadows) != 0)
+            defines += "#define SHARP_SHADOWS\n";
+
+        // A triangle has to keep all that it passes on: only where uniforms are many that is less work. Some drivers have no room for so many.
+        bool passesUniforms = !Gpu.IsCard && !FillsShadows && (variant & (DepthOnly | FarFromLamps)) == 0;
+        string complaint = "";
+        var built = passesUniforms ? Build(source, pass, defines, true, out complaint) : null;
+        built ??= Build(source, pass, defines, false, out complaint);
         if (built is null)
             Log.Error($"Shader {shader.Name} does not compile: {string.Join(" / ", complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))}");
         return built;

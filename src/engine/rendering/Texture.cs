@@ -41,6 +41,7 @@ public class Texture : EngineObject
     private bool hasNewSampling = true;
     private bool isMissed;
     private bool? isOpaque;
+    private int edition;
 
     /// <summary>A texture that is clear until pixels are set.</summary>
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8)
@@ -95,6 +96,9 @@ public class Texture : EngineObject
 
     /// <summary>When it was last read or drawn, as <see cref="PixelBudget"/> counts.</summary>
     internal int LastUse { get; private set; }
+
+    /// <summary>Grows with every change of its pixels.</summary>
+    internal virtual int Edition => original is { } shared ? shared.Edition : edition;
 
     /// <summary>The bytes that <see cref="DropPixels"/> would free now.</summary>
     internal long SparedSize => file.IsEmpty || !HasPixels ? 0 : (long)Width * Height * (MipMaps ? 16 : 12) / 3;
@@ -158,6 +162,7 @@ public class Texture : EngineObject
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || part.Length != width * height * size)
             throw new ArgumentOutOfRangeException(nameof(part), $"{width} x {height} pixels at {x}, {y} do not fit into {this}.");
         Drawing.MarkStale();
+        edition++;
         TakePixels();
         isOpaque = false;
         if (stored is not { IsValid: true } || KeepsPixels)
