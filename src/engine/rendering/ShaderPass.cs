@@ -27,11 +27,18 @@ internal sealed class ShaderPass
     private readonly ShaderSource.PassSource pass;
     private readonly Dictionary<uint, ShaderProgram?> programs = new();
 
+    /// <summary>
+    /// Each triangle has to keep what it passes on. That is worth it for things in the world, which take light and fog, and for what replaces
+    /// a whole picture; canvases have few uniforms and many small triangles.
+    /// </summary>
+    private readonly bool hasManyUniforms;
+
     internal ShaderPass(Shader shader, ShaderSource source, ShaderSource.PassSource pass)
     {
         this.shader = shader;
         this.source = source;
         this.pass = pass;
+        hasManyUniforms = !pass.FillsShadows && (pass.Vertex.Length > 0 || !pass.State.Blends);
         FollowsTime = source.TextFor(pass, true).Contains("_Time", StringComparison.Ordinal) || source.TextFor(pass, false).Contains("_Time", StringComparison.Ordinal);
     }
 
@@ -144,10 +151,11 @@ internal sealed class ShaderPass
         if ((variant & SharpShadows) != 0)
             defines += "#define SHARP_SHADOWS\n";
 
-        // A triangle has to keep all that it passes on: only where uniforms are many that is less work. Some drivers have no room for so many.
-        bool passesUniforms = !Gpu.IsCard && !FillsShadows && (variant & (DepthOnly | FarFromLamps)) == 0;
+        bool passesUniforms = hasManyUniforms && !Gpu.IsCard && (variant & (DepthOnly | FarFromLamps)) == 0;
         string complaint = "";
         var built = passesUniforms ? Build(source, pass, defines, true, out complaint) : null;
+
+        // Some drivers have no room for so many.
         built ??= Build(source, pass, defines, false, out complaint);
         if (built is null)
             Log.Error($"Shader {shader.Name} does not compile: {string.Join(" / ", complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))}");
