@@ -12,7 +12,8 @@ namespace Paperlight.Benchmarks.Client;
 
 /// <summary>
 /// A picture of the stage and one of the run in each quality, beside the same with nothing but the figures. What counts is the work of all
-/// processors together, which is what a computer without a graphics card runs out of: with eight of them, 30 pictures a second leave each 266 ms.
+/// processors together, which is what a computer without a graphics card runs out of: with eight of them, 30 pictures a second leave each
+/// 266 ms.
 /// </summary>
 public class SceneBenchmark : PictureBenchmark
 {
@@ -54,33 +55,38 @@ public class SceneBenchmark : PictureBenchmark
         var figures = new List<double>();
         for (int i = 0; i <= Turns; i++)
         {
-            whole.Add(Draw());
+            whole.Add(Draw(theatre));
             Array.ForEach(scenery, static renderer => renderer.Enabled = false);
-            figures.Add(Draw());
+            figures.Add(Draw(theatre));
             Array.ForEach(scenery, static renderer => renderer.Enabled = true);
         }
 
-        Console.WriteLine($"{page}, quality {quality}: {Median(whole):0} ms, figures alone {Median(figures):0} ms");
+        Console.WriteLine($"{page}, quality {quality}: {Least(whole):0} ms, figures alone {Least(figures):0} ms");
         Context.Change("HomeTop");
         theatre.WaitFor("home", static () => IsOpen("HomeTop"));
     }
 
     private static bool IsOpen(string page) => Context.hierarchy.last?.name == page && !PageManager.instance.isChanging;
 
-    /// <summary>Milliseconds of all processors for each picture. Time stands still.</summary>
-    private static double Draw()
+    /// <summary>
+    /// Milliseconds of all processors for each picture. Time goes on so little that all pictures are the same, but what moves has moved.
+    /// </summary>
+    private static double Draw(Theatre theatre)
     {
-        var before = Environment.CpuUsage.TotalTime;
+        double passed = 0.0;
         for (int i = 0; i < PicturesInTurn; i++)
         {
+            theatre.Host.StepBy(1e-4);
+            var before = Environment.CpuUsage.TotalTime;
             Drawing.MarkStale();
             Drawing.Run(true);
             Gpu.Gl.Finish();
+            passed += (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
         }
 
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / PicturesInTurn;
+        return passed / PicturesInTurn;
     }
 
-    /// <summary>The first turn warms up.</summary>
-    private static double Median(List<double> turns) => turns.Skip(1).Order().ElementAt(Turns / 2);
+    /// <summary>The first turn warms up. Neighbours on the machine can only make a turn longer.</summary>
+    private static double Least(List<double> turns) => turns.Skip(1).Min();
 }

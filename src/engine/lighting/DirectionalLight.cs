@@ -16,6 +16,7 @@ public sealed class DirectionalLight : Component
 
     private readonly LightBuffer buffer = new();
     private RenderTexture? shadows;
+    private int shownInShadows;
 
     /// <summary>Switches all shadows on or off.</summary>
     public static bool ShadowsEnabled { get; set; } = true;
@@ -57,11 +58,14 @@ public sealed class DirectionalLight : Component
                 continue;
             (values.Light, values.ShadowMap) = (light.buffer, light.shadows);
             values.Lit = new Vector2(1f, renderer.ReceivesShadows ? 1f : 0f);
+            values.HasSharpShadows = light.ShadowSoftness == 0f;
             return;
         }
     }
 
-    /// <summary>Fills in what shaders are told of the air, and of each light with its shadow map if there is anything to see of it.</summary>
+    /// <summary>
+    /// Fills in what shaders are told of the air, and of each light with its shadow map if there is anything to see of it.
+    /// </summary>
     internal static void Prepare(Camera camera, ref FrameValues frame)
     {
         var air = Scenes.Current is { } scene ? scene.Atmosphere : Atmosphere.Plain;
@@ -84,7 +88,8 @@ public sealed class DirectionalLight : Component
             Color = new Vector4(color.R, color.G, color.B, 0f),
             Way = new Vector4(-Transform.Forward, 0f),
         };
-        if (ShadowsEnabled && ShadowStrength > 0f && DrawList.HasRenderers && ShadowMap.Draw(this, camera, frame, ref shadows) is { } place)
+        if (ShadowsEnabled && ShadowStrength > 0f && DrawList.HasRenderers
+            && ShadowMap.Draw(this, camera, frame, ref shadows, ref shownInShadows) is { } place)
         {
             (values.ShadowPlace, values.ShadowBlur) = (place, GetBlur(place));
             values.Color.W = System.Math.Clamp(ShadowStrength, 0f, 1f);

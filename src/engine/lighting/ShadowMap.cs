@@ -16,7 +16,8 @@ internal static class ShadowMap
     private static readonly List<Renderer> casters = new();
 
     /// <summary>Gives the way from the world to the map, or null when nothing casts a shadow.</summary>
-    internal static Matrix4x4? Draw(DirectionalLight light, Camera camera, FrameValues frame, ref RenderTexture? map)
+    /// <param name="shown">Tells what the map shows. It is drawn anew only when that is something else.</param>
+    internal static Matrix4x4? Draw(DirectionalLight light, Camera camera, FrameValues frame, ref RenderTexture? map, ref int shown)
     {
         int layers = light.LayerMask & camera.LayerMask;
         var view = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(light.Transform.Rotation));
@@ -44,10 +45,15 @@ internal static class ShadowMap
             map = new RenderTexture(size, size, 24, TextureFormat.Depth) { Name = "Shadows", Filter = TextureFilter.Point };
         }
 
-        DrawCasters(frame, map);
+        int wanted = Describe(frame, map);
+        if (wanted != shown)
+            DrawCasters(frame, map);
+        shown = wanted;
+        casters.Clear();
 
         // From -1..1 to 0..1, and a little nearer to the light, so that nothing shades itself.
-        var half = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - light.ShadowBias * frame.Projection.M33 * 0.5f);
+        var half = Matrix4x4.CreateScale(0.5f)
+            * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - light.ShadowBias * frame.Projection.M33 * 0.5f);
         return view * frame.Projection * half;
     }
 
@@ -66,6 +72,29 @@ internal static class ShadowMap
     {
         var scale = Vector3.One / Vector3.Max(area.Extents * 1.01f, new Vector3(1e-3f));
         return Matrix4x4.CreateTranslation(-area.Center) * Matrix4x4.CreateScale(scale);
+    }
+
+    /// <summary>A number for all that the map depends on.</summary>
+    private static int Describe(in FrameValues frame, RenderTexture map)
+    {
+        var all = default(HashCode);
+        all.Add(Gpu.Generation);
+        all.Add(map.ToDriver());
+        all.Add(frame.View);
+        all.Add(frame.Projection);
+        foreach (var renderer in casters)
+        {
+            all.Add(renderer.InstanceId);
+            all.Add(renderer.Shape);
+            all.Add(renderer.Place);
+            foreach (var material in renderer.Used)
+            {
+                if (material.Alive is { Shader.FillsShadows: true } used)
+                    used.DescribeShadow(renderer.Properties, ref all);
+            }
+        }
+
+        return all.ToHashCode();
     }
 
     private static void DrawCasters(in FrameValues frame, RenderTexture map)
@@ -89,7 +118,5 @@ internal static class ShadowMap
                 }
             }
         }
-
-        casters.Clear();
     }
 }

@@ -157,6 +157,19 @@ public sealed class Material : EngineObject
         return content.Variant;
     }
 
+    /// <summary>Adds all that the shadow of something with this material depends on, but for its shape.</summary>
+    internal void DescribeShadow(PropertyBlock? block, ref HashCode all)
+    {
+        all.Add(GetVariant());
+        foreach (var pass in Shader!.Passes)
+        {
+            if (!pass.FillsShadows)
+                continue;
+            all.Add(pass.FollowsTime ? DrawList.Picture : 0);
+            pass.GetProgram(GetVariant()).Describe(this, block, ref all);
+        }
+    }
+
     internal Vector4 FindVector(int id, PropertyBlock? block, Vector4 fallback)
     {
         if (block is not null && block.TryGetVector(id, out var value))

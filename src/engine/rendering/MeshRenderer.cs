@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine;
 
 /// <summary>Draws a mesh where its object stands.</summary>
@@ -7,6 +9,8 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh { get; set; }
 
     public override Bounds Bounds => Mesh == null ? new Bounds(Transform.Position, default) : Mesh.Bounds.Transform(Transform.LocalToWorld);
+
+    internal override int Shape => Mesh == null ? 0 : HashCode.Combine(Mesh.InstanceId, Mesh.Version);
 
     internal override void Draw(int part, int pass, Material? material, in DrawValues values)
     {

@@ -27,9 +27,11 @@ internal static unsafe class Painter
     internal static FrameValues Frame { get; private set; }
 
     /// <summary>What graphics are drawn with that have no material of their own.</summary>
-    internal static Material CanvasMaterial => canvasMaterial != null ? canvasMaterial : canvasMaterial = new Material(Shader.Find("Canvas")) { Name = "Canvas" };
+    internal static Material CanvasMaterial =>
+        canvasMaterial != null ? canvasMaterial : canvasMaterial = new Material(Shader.Find("Canvas")) { Name = "Canvas" };
 
-    private static Material CopyMaterial => copyMaterial != null ? copyMaterial : copyMaterial = new Material(Shader.Find("Copy")) { Name = "Copy" };
+    private static Material CopyMaterial =>
+        copyMaterial != null ? copyMaterial : copyMaterial = new Material(Shader.Find("Copy")) { Name = "Copy" };
 
     internal static void SetTarget(DrawTarget target)
     {
@@ -89,7 +91,8 @@ internal static unsafe class Painter
     }
 
     /// <summary>Draws with every pass that does not fill shadows, in order.</summary>
-    internal static void DrawAll(Geometry geometry, int firstIndex, int count, Material? material, PropertyBlock? block, in DrawValues values)
+    internal static void DrawAll(
+        Geometry geometry, int firstIndex, int count, Material? material, PropertyBlock? block, in DrawValues values)
     {
         var used = Usable(material);
         int passes = used.PassCount;
@@ -100,7 +103,8 @@ internal static unsafe class Painter
         }
     }
 
-    internal static void Draw(Geometry geometry, int firstIndex, int count, Material? material, int passIndex, PropertyBlock? block, in DrawValues values)
+    internal static void Draw(
+        Geometry geometry, int firstIndex, int count, Material? material, int passIndex, PropertyBlock? block, in DrawValues values)
     {
         var used = Usable(material);
         var shader = used.Shader!;
@@ -131,6 +135,9 @@ internal static unsafe class Painter
             (state.WritesDepth, state.MatchesDepth) = (false, true);
             variant |= (values.Lit.Y == 0f ? ShaderPass.Unshaded : 0) | (values.IsNearLamp ? 0 : ShaderPass.FarFromLamps);
         }
+
+        if (values.HasSharpShadows)
+            variant |= ShaderPass.SharpShadows;
 
         if (used.Stencil.HidesColor)
             state.WritesColor = false;
@@ -175,7 +182,8 @@ internal static unsafe class Painter
     {
         var picture = new Picture((int)area.Width, (int)area.Height);
         fixed (byte* pixels = picture.Pixels)
-            Gpu.Gl.ReadPixels((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            Gpu.Gl.ReadPixels((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte,
+                pixels);
         return picture;
     }
 
@@ -214,7 +222,11 @@ internal static unsafe class Painter
         for (int i = 0; i < 4; i++)
         {
             var corner = new Vector2(i & 1, i >> 1);
-            corners[i] = new DrawVertex { Place = new Vector3(corner * 2f - Vector2.One, 0f), Uv = corner, Uv1 = corner, Color = uint.MaxValue };
+            corners[i] = new DrawVertex
+            {
+                Place = new Vector3(corner * 2f - Vector2.One, 0f), Uv = corner, Uv1 = corner,
+                Color = uint.MaxValue
+            };
         }
 
         geometry.SetVertices(corners);

@@ -26,6 +26,9 @@ public sealed class RenderTexture : Texture
     /// <summary>What a camera's depth can be drawn to; none when there is no depth.</summary>
     public RenderBuffer DepthBuffer => Format == TextureFormat.Depth ? new RenderBuffer(this) : new RenderBuffer(ownDepth);
 
+    /// <summary>Whoever draws to it tells nobody.</summary>
+    internal override int Edition => DrawList.Picture;
+
     public static bool Supports(TextureFormat format) => format != TextureFormat.Alpha8;
 
     /// <summary>Makes it on the device now instead of at its first use. False when there is no room or no such format.</summary>

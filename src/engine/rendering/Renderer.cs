@@ -84,6 +84,9 @@ public abstract class Renderer : Component
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>As long as this stays the same, its vertices do so too, seen from its <see cref="Place"/>.</summary>
+    internal virtual int Shape => DrawList.Picture;
+
     internal static List<Renderer> Active => active;
 
     /// <summary>From the space of its vertices to the world.</summary>
@@ -108,5 +111,7 @@ public abstract class Renderer : Component
     }
 
     private static Material? CopyForThis(Material? shared) =>
-        shared == null ? null : new Material(shared) { Name = shared.Name.EndsWith(" (Instance)", StringComparison.Ordinal) ? shared.Name : shared.Name + " (Instance)" };
+        shared == null
+            ? null : new Material(shared)
+            { Name = shared.Name.EndsWith(" (Instance)", StringComparison.Ordinal) ? shared.Name : shared.Name + " (Instance)" };
 }

@@ -26,6 +26,9 @@ internal struct DrawValues
     /// <summary>How much of the light falls on it, and whether shadows do.</summary>
     public Vector2 Lit;
 
+    /// <summary>Whether shadows in that light have no soft edges.</summary>
+    public bool HasSharpShadows;
+
     /// <summary>Whether any lamp may shine on it.</summary>
     public bool IsNearLamp;
 
@@ -70,6 +73,8 @@ internal sealed class ShaderProgram
 
     internal bool IsValid => program.IsValid;
 
+    internal bool ReadsShadows => Array.Exists(samplers, static sampler => sampler.Id == shadowMap);
+
     internal void Free() => program.Free();
 
     /// <summary>Makes this the program to draw with. The block's values come before the material's, those before the global ones.</summary>
@@ -107,6 +112,20 @@ internal sealed class ShaderProgram
             value.Send(gl, material, block);
         foreach (ref readonly var sampler in samplers.AsSpan())
             sampler.Bind(material, block, own);
+    }
+
+    /// <summary>Adds whatever it would take from a material.</summary>
+    internal void Describe(Material material, PropertyBlock? block, ref HashCode all)
+    {
+        all.Add(program.Name);
+        foreach (ref readonly var value in values.AsSpan())
+            value.Describe(material, block, ref all);
+        foreach (ref readonly var sampler in samplers.AsSpan())
+        {
+            var texture = material.FindTexture(sampler.Id, block);
+            all.Add(texture.InstanceId);
+            all.Add(texture.Edition);
+        }
     }
 
     private static bool BindBlock(uint program, string name, uint binding)
@@ -158,6 +177,14 @@ internal sealed class ShaderProgram
     private struct Value(int id, int place, UniformType type, Vector4 fallback)
     {
         private Vector4 sent;
+
+        internal readonly void Describe(Material material, PropertyBlock? block, ref HashCode all)
+        {
+            if (type == UniformType.FloatMat4)
+                all.Add(material.FindMatrix(id, block));
+            else
+                all.Add(material.FindVector(id, block, fallback));
+        }
 
         internal unsafe void Send(GL gl, Material material, PropertyBlock? block)
         {

@@ -41,6 +41,7 @@ public class Texture : EngineObject
     private bool hasNewSampling = true;
     private bool isMissed;
     private bool? isOpaque;
+    private int edition;
 
     /// <summary>A texture that is clear until pixels are set.</summary>
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba8)
@@ -81,7 +82,9 @@ public class Texture : EngineObject
 
     public TextureFormat Format { get; } = TextureFormat.Rgba8;
 
-    /// <summary>Whether smaller copies are kept, which smooth pictures that are drawn much smaller than they are. Set it before the first use.</summary>
+    /// <summary>
+    /// Whether smaller copies are kept, which smooth pictures that are drawn much smaller than they are. Set it before the first use.
+    /// </summary>
     public bool MipMaps { get; set; }
 
     /// <summary>Whether its file hides all that lies behind it. Known once that was read.</summary>
@@ -95,6 +98,9 @@ public class Texture : EngineObject
 
     /// <summary>When it was last read or drawn, as <see cref="PixelBudget"/> counts.</summary>
     internal int LastUse { get; private set; }
+
+    /// <summary>Grows with every change of its pixels.</summary>
+    internal virtual int Edition => original is { } shared ? shared.Edition : edition;
 
     /// <summary>The bytes that <see cref="DropPixels"/> would free now.</summary>
     internal long SparedSize => file.IsEmpty || !HasPixels ? 0 : (long)Width * Height * (MipMaps ? 16 : 12) / 3;
@@ -123,7 +129,9 @@ public class Texture : EngineObject
         }
     }
 
-    /// <summary>Reads the file now, so that the first use does not have to. May run on any thread that is the only one to know the texture.</summary>
+    /// <summary>
+    /// Reads the file now, so that the first use does not have to. May run on any thread that is the only one to know the texture.
+    /// </summary>
     public void Decode()
     {
         if (file.IsEmpty || HasPixels)
@@ -158,6 +166,7 @@ public class Texture : EngineObject
         if (x < 0 || y < 0 || x + width > Width || y + height > Height || part.Length != width * height * size)
             throw new ArgumentOutOfRangeException(nameof(part), $"{width} x {height} pixels at {x}, {y} do not fit into {this}.");
         Drawing.MarkStale();
+        edition++;
         TakePixels();
         isOpaque = false;
         if (stored is not { IsValid: true } || KeepsPixels)
@@ -259,7 +268,8 @@ public class Texture : EngineObject
             gl.TexImage2D(TextureTarget.Texture2D, 0, internalFormat, (uint)Width, (uint)Height, 0, given, type, data);
         if (Format == TextureFormat.Alpha8)
         {
-            foreach (var channel in (ReadOnlySpan<TextureParameterName>)[TextureParameterName.TextureSwizzleG, TextureParameterName.TextureSwizzleB, TextureParameterName.TextureSwizzleA])
+            foreach (var channel in (ReadOnlySpan<TextureParameterName>)[TextureParameterName.TextureSwizzleG,
+                TextureParameterName.TextureSwizzleB, TextureParameterName.TextureSwizzleA])
                 gl.TexParameter(TextureTarget.Texture2D, channel, (int)GLEnum.Red);
         }
 
@@ -269,7 +279,9 @@ public class Texture : EngineObject
         return made;
     }
 
-    /// <summary>Has the pixels of the file where they can be changed, unless the driver has them. The file no longer tells of them.</summary>
+    /// <summary>
+    /// Has the pixels of the file where they can be changed, unless the driver has them. The file no longer tells of them.
+    /// </summary>
     private void TakePixels()
     {
         Decode();

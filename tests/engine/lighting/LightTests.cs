@@ -84,6 +84,36 @@ public sealed class LightTests : IDisposable
         AssertGray(lit, 0, 0);
     }
 
+    /// <summary>As long as nothing changes, shadows are not drawn anew.</summary>
+    [Fact]
+    public void AShadowFollowsEveryChangeOfWhatCastsIt()
+    {
+        light.ShadowStrength = 1f;
+        light.Transform.EulerAngles = new Vector3(0f, 45f, 0f);
+        var card = AddSheet("Card", 0.5f, new Vector3(-2f, 0f, 6f));
+        var picture = new Texture(1, 1);
+        picture.SetPixels([255, 255, 255, 255]);
+        card.SharedMaterial!.MainTexture = picture;
+        float lit = Look(150, 0);
+        AssertGray(0.2f, 0, 0);
+
+        card.Transform.Position -= Vector3.UnitY;
+        AssertGray(lit, 0, 0);
+        card.Transform.Position += Vector3.UnitY;
+        AssertGray(0.2f, 0, 0);
+        card.Mesh!.Vertices.Reverse(0, 2);
+        card.Mesh.Vertices[0] = card.Mesh.Vertices[1] = card.Mesh.Vertices[2];
+        card.Mesh.Apply();
+        AssertGray(lit, 0, 0);
+        card.Mesh = wall.Mesh;
+        card.Transform.LocalScale = new Vector3(0.1f);
+        AssertGray(0.2f, 0, 0);
+        picture.SetPixels([0, 0, 0, 0]);
+        AssertGray(lit, 0, 0);
+        card.SharedMaterial = wall.SharedMaterial;
+        AssertGray(0.2f, 0, 0);
+    }
+
     [Fact]
     public void SoftShadowsFadeAtTheirEdges()
     {

@@ -16,7 +16,8 @@ void main()
     mat2 toGround = inverse(toMap);
     vec2 middle = toGround * (vec2(0.5) - _ShadowPlace[1].xy * worldPlace.y - _ShadowPlace[3].xy);
     vec2 reach = 0.5 * (abs(toGround[0]) + abs(toGround[1]));
-    worldPlace.xz = clamp(worldPlace.xz, middle - reach, middle + reach);
+    vec2 place = clamp(worldPlace.xz, middle - reach, middle + reach);
+    PassOnPlace(vec3(place.x, worldPlace.y, place.y));
     gl_Position = _Projection * _View * vec4(worldPlace, 1.0);
 }
 @fragment

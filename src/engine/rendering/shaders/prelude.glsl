@@ -67,6 +67,9 @@ passed vec2 uv1;
 passed vec2 canvasPlace;
 passed vec3 worldPlace;
 passed vec3 worldNormal;
+passed vec3 shadowPlace;  // on the shadow map, and the depth there
+passed vec3 toEye;        // for an orthographic camera against its view
+passed float viewDepth;   // how far away it is along the view
 
 #ifdef VERTEX
 void PassOn()
@@ -78,11 +81,20 @@ void PassOn()
     gl_Position = _ObjectToClip * vec4(inPlace, 1.0);
 }
 
+// Where a thing is for light and fog.
+void PassOnPlace(vec3 place)
+{
+    worldPlace = place;
+    shadowPlace = (_ShadowPlace * vec4(place, 1.0)).xyz;
+    toEye = _CameraPlace.w == 1.0 ? -vec3(_View[0].z, _View[1].z, _View[2].z) : _CameraPlace.xyz - place;
+    viewDepth = (_View * vec4(place, 1.0)).z;
+}
+
 // The same for things in the world, which take light and fog.
 void PassOnLit()
 {
     PassOn();
-    worldPlace = (_Object * vec4(inPlace, 1.0)).xyz;
+    PassOnPlace((_Object * vec4(inPlace, 1.0)).xyz);
     worldNormal = mat3(_Object) * inNormal;
 }
 
@@ -253,18 +265,20 @@ float Unshaded()
 #else
     if (_Lit.y * _LightColor.w == 0.0)
         return 1.0;
-    vec3 place = (_ShadowPlace * vec4(worldPlace, 1.0)).xyz;
+    vec3 place = shadowPlace;
     vec3 across = dFdx(place);
     vec3 along = dFdy(place);
     if (place.xy != clamp(place.xy, 0.0, 1.0))
         return 1.0;
-    if (_ShadowBlur.x == 0.0)
-        return texture(_ShadowMap, place.xy).r < min(place.z, 1.0) ? 1.0 - _LightColor.w : 1.0;
+#ifdef SHARP_SHADOWS
+    return texture(_ShadowMap, place.xy).r < min(place.z, 1.0) ? 1.0 - _LightColor.w : 1.0;
+#else
 
     // A sheet that lies aslant in the light must not shade itself where the samples reach beyond this point.
     float area = across.x * along.y - across.y * along.x;
     vec2 slope = vec2(along.y * across.z - across.y * along.z, across.x * along.z - along.x * across.z) / (area == 0.0 ? 1.0 : area);
     return mix(1.0 - _LightColor.w, 1.0, SoftlyUnshaded(place, slope));
+#endif
 #endif
 }
 
@@ -291,7 +305,6 @@ vec3 LampLight(vec3 place, vec3 normal)
 // Whether one sees the other side of a sheet than that which its normal is for.
 bool IsSeenFromBehind()
 {
-    vec3 toEye = _CameraPlace.w == 1.0 ? -vec3(_View[0].z, _View[1].z, _View[2].z) : _CameraPlace.xyz - worldPlace;
     return dot(worldNormal, toEye) < 0.0;
 }
 
@@ -366,7 +379,7 @@ vec4 Fogged(vec4 color)
 {
     float clear = 1.0;
 #ifndef DONT_APPLY_FOG
-    float distance = abs((_View * vec4(worldPlace, 1.0)).z);
+    float distance = abs(viewDepth);
     if (_FogRange.w == 1.0)
         clear = 1.0 - clamp((distance - _FogRange.x) * _FogRange.y, 0.0, 1.0);
     else if (_FogRange.w == 2.0)
