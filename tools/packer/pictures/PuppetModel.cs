@@ -222,7 +222,7 @@ internal sealed partial class PuppetModel
     private static void FindCovers(List<PuppetSheet> pile)
     {
         for (int i = 0; i < pile.Count; i++)
-            pile[i].Covers.UnionWith(pile.Skip(i + 1).Where(above => (above.Chain?.Joint ?? above.Joint) == pile[i].Joint));
+            pile[i].Covers.UnionWith(pile.Skip(i + 1).Where(above => pile[i].Joint == above.Joint || pile[i].Joint == above.Chain?.Joint));
     }
 
     private void AddSheet(Mesh mesh, List<int> triangles, PuppetSheet sheet, float depth, float side, bool isEdge)
