@@ -30,7 +30,8 @@ public sealed class GlobalSettingsTests : IDisposable
         Assert.True(Preferences.Flush());
 
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Folders.Private, "preferences.json")));
-        Assert.Equal(14, file.RootElement.EnumerateObject().Count(entry => entry.Name.StartsWith("Option_", StringComparison.Ordinal)));
+        var saved = file.RootElement.EnumerateObject().Where(static entry => entry.Name.StartsWith("Option_", StringComparison.Ordinal));
+        Assert.Equal(GlobalSettings.keptOptions.Length, saved.Count());
 
         settings.option = new GlobalSettings.Option();
         settings.LoadOption();

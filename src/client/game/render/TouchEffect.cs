@@ -7,7 +7,7 @@ namespace Paperlight;
 /// <summary>Answers every touch with a small effect.</summary>
 public partial class TouchEffect : Component
 {
-    /// <summary>The effect. After all effects were cleared it is loaded anew, with the next touch at the latest.</summary>
+    /// <summary>The effect. <see cref="PageManager.ClearEffect"/> has it loaded anew, and so has the next touch.</summary>
     public const string name = "ef_10000000";
 
     /// <summary>How many pixels of the screen's layout one unit of the effect takes.</summary>
