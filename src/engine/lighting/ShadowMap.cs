@@ -13,6 +13,9 @@ internal static class ShadowMap
     /// <summary>As many metres as a small map shows sharply.</summary>
     private const float SmallWidth = 40f;
 
+    /// <summary>A picture of so many points across shows no more than a small map has.</summary>
+    private const float SmallPicture = 800f;
+
     private static readonly List<Renderer> casters = new();
 
     /// <summary>Gives the way from the world to the map, or null when nothing casts a shadow.</summary>
@@ -38,7 +41,7 @@ internal static class ShadowMap
             return null;
         frame.View = view;
         frame.Projection = Cover(area);
-        int size = MathF.Max(area.Extents.X, area.Extents.Y) * 2f > SmallWidth ? LargeSize : SmallSize;
+        int size = MathF.Max(area.Extents.X, area.Extents.Y) * 2f > SmallWidth && camera.PictureSize.X > SmallPicture ? LargeSize : SmallSize;
         if (map == null || map.Width != size)
         {
             EngineObject.Destroy(map);
