@@ -41,7 +41,8 @@ internal static class ShadowMap
             return null;
         frame.View = view;
         frame.Projection = Cover(area);
-        int size = MathF.Max(area.Extents.X, area.Extents.Y) * 2f > SmallWidth && camera.PictureSize.X > SmallPicture ? LargeSize : SmallSize;
+        int size = MathF.Max(area.Extents.X, area.Extents.Y) * 2f > SmallWidth && camera.PictureSize.X > SmallPicture
+            ? LargeSize : SmallSize;
         if (map == null || map.Width != size)
         {
             EngineObject.Destroy(map);
