@@ -41,7 +41,7 @@ public static class Resources
         {
             GC.Collect();
             GC.WaitForPendingFinalizers();
-            Machine.GiveBackHoles();
+            NativeHeap.GiveBackHoles();
         });
         return new Loading<object>(() => collecting.IsCompleted, static () => null);
     }

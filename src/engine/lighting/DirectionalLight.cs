@@ -57,7 +57,7 @@ public sealed class DirectionalLight : Component
             if ((light.LayerMask & layer) == 0)
                 continue;
             (values.Light, values.ShadowMap) = (light.buffer, light.shadows);
-            values.Lit = new Vector2(1f, renderer.ReceivesShadows ? 1f : 0f);
+            values.Lit = new Vector2(1f, renderer.ReceivesShadows && light.ShadowStrength > 0f ? 1f : 0f);
             values.HasSharpShadows = light.ShadowSoftness == 0f;
             return;
         }

@@ -1,5 +1,4 @@
 using System;
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -8,14 +7,6 @@ namespace Engine;
 /// <summary>The machine that the game runs on.</summary>
 public static class Machine
 {
-    // The C library of Linux has an option for the size from which on a block is memory of its own.
-    private const int OwnMemoryOption = -3;
-    private const int OwnMemorySize = 256 << 10;
-
-    // And one for how many heaps there are. By itself each thread has its own, with holes that no other thread can use.
-    private const int HeapsOption = -8;
-    private const int MostHeaps = 4;
-
     private static bool keepsAwake;
 
     /// <summary>The memory that the game can use, in megabytes.</summary>
@@ -57,27 +48,6 @@ public static class Machine
     /// <summary>How an address is shown; a test may look at it instead.</summary>
     public static Func<string, bool> AddressOpener { get; set; } = static address => SDL_OpenURL(address);
 
-    /// <summary>
-    /// Has what pictures took given back to the system as soon as they are gone. By itself Linux keeps more and more of it, between what
-    /// is still in use.
-    /// </summary>
-    internal static unsafe void GiveBackMemory()
-    {
-        if (FindInLibrary("mallopt") is var setOption and not 0)
-        {
-            var set = (delegate* unmanaged<int, int, int>)setOption;
-            set(OwnMemoryOption, OwnMemorySize);
-            set(HeapsOption, MostHeaps);
-        }
-    }
-
-    /// <summary>Gives back to the system what small things left behind in the heap that are gone by now. Takes some milliseconds.</summary>
-    internal static unsafe void GiveBackHoles()
-    {
-        if (FindInLibrary("malloc_trim") is var trim and not 0)
-            ((delegate* unmanaged<nuint, int>)trim)(0);
-    }
-
     internal static void TellMemoryLow() => MemoryLow?.Invoke();
 
     /// <summary>Shows a web page in the system's browser. Anything but an http or https address is refused.</summary>
@@ -91,8 +61,4 @@ public static class Machine
 
         return AddressOpener(uri.AbsoluteUri);
     }
-
-    /// <summary>A function that only some C libraries of Linux have, or 0.</summary>
-    private static nint FindInLibrary(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
 }

@@ -29,7 +29,7 @@ public sealed unsafe class Window : IDisposable
 
     public Window(string title, int width, int height, bool offscreen = false)
     {
-        Machine.GiveBackMemory();
+        NativeHeap.Tune();
         if (offscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_InitSubSystem(Video))

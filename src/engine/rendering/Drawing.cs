@@ -21,7 +21,6 @@ internal static class Drawing
     {
         window = target;
         isStale = true;
-        DriverMemory.Keep();
         Gpu.Open();
         Screen.Fit(window.PixelSize);
     }

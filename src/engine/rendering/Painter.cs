@@ -136,7 +136,7 @@ internal static unsafe class Painter
             variant |= (values.Lit.Y == 0f ? ShaderPass.Unshaded : 0) | (values.IsNearLamp ? 0 : ShaderPass.FarFromLamps);
         }
 
-        if (values.HasSharpShadows)
+        if (values.HasSharpShadows && (variant & (ShaderPass.DepthOnly | ShaderPass.Unshaded)) == 0)
             variant |= ShaderPass.SharpShadows;
 
         if (used.Stencil.HidesColor)

@@ -33,6 +33,9 @@ internal sealed class ShaderPass
     /// </summary>
     private readonly bool hasManyUniforms;
 
+    /// <summary>Known once something was drawn on which sharp shadows may fall; nothing else needs a program for them.</summary>
+    private bool? readsShadows;
+
     internal ShaderPass(Shader shader, ShaderSource source, ShaderSource.PassSource pass)
     {
         this.shader = shader;
@@ -55,10 +58,14 @@ internal sealed class ShaderPass
     /// <summary>The program for these keyword bits; one that draws magenta when they do not compile.</summary>
     internal ShaderProgram GetProgram(uint variant)
     {
-        var program = FindProgram(variant & ~SharpShadows);
-        if ((variant & SharpShadows) != 0 && program is { ReadsShadows: true })
-            program = FindProgram(variant);
-        return program ?? GetBroken();
+        if ((variant & SharpShadows) != 0)
+        {
+            readsShadows ??= FindProgram(variant & ~SharpShadows) is { ReadsShadows: true };
+            if (readsShadows == false)
+                variant &= ~SharpShadows;
+        }
+
+        return FindProgram(variant) ?? GetBroken();
     }
 
     internal void Free()
