@@ -20,7 +20,6 @@ public sealed class EventTests : IDisposable
     private readonly SceneObject root = new("root");
     private readonly StoryManager stories;
 
-
     public EventTests()
     {
         root.Add<OutGameSettings>();

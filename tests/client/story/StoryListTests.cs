@@ -18,7 +18,6 @@ public sealed class StoryListTests : IDisposable
         .Add("charaorganization.csv", "key,name,ruby", "2,The Wagon,Wagon", "3,The Workshop,こうぼう");
     private readonly StoryManager stories;
 
-
     public StoryListTests()
     {
         var root = new SceneObject("root");

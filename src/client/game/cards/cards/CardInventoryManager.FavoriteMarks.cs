@@ -85,6 +85,25 @@ public partial class CardInventoryManager
             return true;
         }
 
+        /// <summary>Says why the server does not take marks.</summary>
+        internal static void TellRefusal(long error)
+        {
+            switch ((SvErr)error)
+            {
+                case SvErr.None:
+                    break;
+                case SvErr.UserFavoriteBattleCardOverWarn:
+                    ShowBelt(CautionText, 1);
+                    break;
+                case SvErr.UserFavoriteAssistCardOverWarn:
+                    ShowBelt(CautionText, 2);
+                    break;
+                default:
+                    PageManager.instance.OpenSystemMessageAndChangeSystemReset();
+                    break;
+            }
+        }
+
         internal void SwitchMode(bool isKept)
         {
             isFavoriteMode = !isFavoriteMode;
@@ -116,20 +135,7 @@ public partial class CardInventoryManager
         private void OnRefused(long error, string text)
         {
             Read();
-            switch ((SvErr)error)
-            {
-                case SvErr.None:
-                    break;
-                case SvErr.UserFavoriteBattleCardOverWarn:
-                    ShowBelt(CautionText, 1);
-                    break;
-                case SvErr.UserFavoriteAssistCardOverWarn:
-                    ShowBelt(CautionText, 2);
-                    break;
-                default:
-                    PageManager.instance.OpenSystemMessageAndChangeSystemReset();
-                    break;
-            }
+            TellRefusal(error);
         }
 
         private static bool IsChanged(Lenient.List<int> marked, Lenient.List<int> stored) =>

@@ -1,4 +1,3 @@
-
 namespace Paperlight;
 
 /// <summary>Which cards are the player's favourites.</summary>
@@ -38,6 +37,9 @@ public partial class CardInventoryManager
     /// <summary>Marks a card, or takes its mark away. False when that cannot be, and the player is told why.</summary>
     /// <inheritdoc cref="IsFavoriteCard"/>
     public bool RegFavoriteCard(int card_id, bool is_assist, bool is_detail) => favorites.Switch(card_id, is_assist, is_detail);
+
+    /// <inheritdoc cref="FavoriteMarks.TellRefusal"/>
+    internal static void TellRefusal(long error) => FavoriteMarks.TellRefusal(error);
 
     /// <summary>Begins to mark cards in the list, or ends it.</summary>
     /// <param name="is_reg">Whether the marks are kept then.</param>

@@ -1,4 +1,3 @@
-
 namespace Paperlight;
 
 public static partial class CardStatus

@@ -1,4 +1,3 @@
-
 namespace Paperlight;
 
 /// <summary>What only those who fight can do.</summary>

@@ -1,7 +1,6 @@
 global using AssistCardContainerEx = Paperlight.CardContainerEx;
 global using BattleCardContainerEx = Paperlight.CardContainerEx;
 
-
 namespace Paperlight;
 
 /// <summary>Names and skills of cards, those of battle and those of assist.</summary>

@@ -1,4 +1,3 @@
-
 namespace Paperlight;
 
 /// <summary>Rules over characters. Some share their character points: those points belong to the one that the others name.</summary>

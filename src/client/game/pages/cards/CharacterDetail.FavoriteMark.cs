@@ -70,23 +70,8 @@ public partial class CharacterDetail
             {
                 answered();
                 CardInventoryManager.instance.UpdateSvFavoriteCardIdList();
-                Refuse(error);
+                CardInventoryManager.TellRefusal(error);
             });
-        }
-
-        private static void Refuse(long error)
-        {
-            int text = (SvErr)error switch
-            {
-                SvErr.None => -1,
-                SvErr.UserFavoriteBattleCardOverWarn => 1,
-                SvErr.UserFavoriteAssistCardOverWarn => 2,
-                _ => 0,
-            };
-            if (text > 0)
-                PageManager.instance.OpenSystemMessageBelt(Utility.Text("favorite_card_caution", text));
-            else if (text == 0)
-                PageManager.instance.OpenSystemMessageAndChangeSystemReset();
         }
     }
 }

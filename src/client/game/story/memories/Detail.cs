@@ -1,4 +1,3 @@
-
 namespace Paperlight;
 
 /// <summary>The entries of lists of stories. Below them are the player's stories themselves.</summary>
