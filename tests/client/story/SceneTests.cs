@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Quarn;
+using Skit;
 using Xunit;
 
 namespace Paperlight.Tests.Story;
@@ -52,6 +53,22 @@ public sealed class SceneTests : IDisposable
         Assert.True(Vector3.Distance(between, kaede.Transform.Position - suzu.Transform.Position) < 0.1f);
         ReadTo("Three");
         Assert.Equal((true, false), (suzu.SceneObject.ActiveInScene, kaede.SceneObject.ActiveInScene));
+    }
+
+    /// <summary>Nobody waits for pictures line by line.</summary>
+    [Fact]
+    public void WhatATaleWillShowIsThereBeforeItsLines()
+    {
+        string picture = ImageCmd.GetPath(100010103, 3);
+        Open($"talk,show\ntalk,1\nstage,bg_008001002\nimage,100010103,4\nimage_ex,{picture},9,9\nchara,2000101,kaede,11\ntalk,2\n");
+        theatre.WaitFor("the pictures", static () => !AssetLoadManager.instance.isLoading);
+        Assert.Null(Page.GetActor("kaede"));
+        var cache = AssetLoadManager.instance.cache;
+        Assert.All(
+            ["xor/one/background/bg_008001002", ImageCmd.GetPath(100010103, 4), picture],
+            path => Assert.NotNull(cache.GetAsset<Texture>(new AssetPath(path))));
+        Assert.All(
+            [0, 11], look => Assert.NotNull(cache.GetAsset<Sprite>(LoadSupportUtility.GetBustUpImageAssetPath(2000101, look))?.objs));
     }
 
     /// <summary>

@@ -73,6 +73,15 @@ public partial class Actor
         Facial(face, loader);
     }
 
+    /// <summary>Begins to load a figure that a script will call.</summary>
+    public static void LoadAhead(int id, int face, SkitScripter scripter)
+    {
+        if (StoryCharacterContainer.instance.Get(id) is not { } figure)
+            return;
+        scripter.LoadAhead<Sprite>(LoadSupportUtility.GetBustUpImageAssetPath(id, BaseDeformerIndex(face)), AssetLoadFlag.LoadAllAssets);
+        scripter.LoadAhead<Sprite>(FindFace(figure, face), AssetLoadFlag.LoadAllAssets);
+    }
+
     /// <summary>Changes the face, and the body where the face belongs to another one.</summary>
     public void Facial(int face, AssetLoader? loader = null)
     {
@@ -116,7 +125,7 @@ public partial class Actor
     private void LoadFace(int face, AssetLoader? loader)
     {
         int id = loadInfo.baseID;
-        var path = FindFace(face);
+        var path = FindFace(info!, face);
         if (tempFaceSprite != null && tempFaceSprite.Texture.Name == path.assetName.ToString())
         {
             loadedInfo.faceID = face;
@@ -142,14 +151,14 @@ public partial class Actor
     }
 
     /// <summary>A look without faces of its own wears those of the character's first look. The first numbers are bodies.</summary>
-    private AssetPath FindFace(int face)
+    private static AssetPath FindFace(StoryCharacterContainer.Item figure, int face)
     {
         int number = face > 1 ? face : UsualFace;
-        var own = LoadSupportUtility.GetBustUpImageAssetPath(info!.key, number);
+        var own = LoadSupportUtility.GetBustUpImageAssetPath(figure.key, number);
         var bundle = default(AsciiString);
         own.ToAssetBundleName(ref bundle);
-        return info.base_id <= 0 || AssetLoadManager.instance.CheckBundleExist(bundle)
-            ? own : LoadSupportUtility.GetBustUpImageAssetPath(info.base_id, number);
+        return figure.base_id <= 0 || AssetLoadManager.instance.CheckBundleExist(bundle)
+            ? own : LoadSupportUtility.GetBustUpImageAssetPath(figure.base_id, number);
     }
 
     private void ApplyImage()

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Quarn;
+using Skit;
 
 namespace Paperlight;
 
@@ -42,6 +43,8 @@ public partial class SkitScripter
             items.Enqueue(item);
             foreach (string cell in item.param)
                 LoadAhead(cell);
+            if (FindCommand(item.command) is Command command)
+                command.LoadAhead(new Reader(item.param), this);
         }
     }
 

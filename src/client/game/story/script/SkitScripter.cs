@@ -41,6 +41,9 @@ public partial class SkitScripter : Component
 
     public bool isBusy => busyCount > 0;
 
+    /// <summary>Holds what lines below will show. Nothing waits for it.</summary>
+    private AssetLoader loaderAhead => AssetLoader.For(this, ref field);
+
     private bool isHeld => isBusy || loader.isLoading;
 
     /// <summary>Tells of a mistake in the line that runs.</summary>
@@ -53,6 +56,15 @@ public partial class SkitScripter : Component
         AssetLoadFlag.IgnoreError,
         () => on_complete(AssetLoadManager.current!.GetAsset<Texture>()),
         () => on_complete(null));
+
+    /// <summary>Begins to load what a line below will show. What this machine does not have yet is left to that line.</summary>
+    public void LoadAhead<T>(in AssetPath path, AssetLoadFlag flag = 0) where T : EngineObject
+    {
+        var bundle = default(AsciiString);
+        path.ToAssetBundleName(ref bundle);
+        if (AssetLoadManager.isValid && AssetLoadManager.instance.CheckBundleDownloaded(bundle))
+            loaderAhead.Load<T>(path, flag | AssetLoadFlag.IgnoreError);
+    }
 
     /// <summary>The first command with a word serves it.</summary>
     public void AddCommand(ICommand command) => commands.Add(command);

@@ -30,4 +30,12 @@ public class CharacterCmd() : Command("chara")
         scripter.AddCommand(new SilhouetteCmd(name, actor));
         return true;
     }
+
+    public override void LoadAhead(Reader reader, SkitScripter scripter)
+    {
+        reader.Pop(out int id);
+        reader.Pop(out string _);
+        reader.Pop(out int face);
+        Actor.LoadAhead(id, face, scripter);
+    }
 }

@@ -8,7 +8,7 @@ public class ImageExCmd() : PictureCmd("image_ex")
 {
     public override bool Exec(Reader reader)
     {
-        string path = reader.current;
+        string path = ReadPath(reader);
         if (path.Length == 0 || !reader.Pop(out int width) | !reader.Pop(out int height))
             return false;
         reader.Pop(out int x);
@@ -25,4 +25,6 @@ public class ImageExCmd() : PictureCmd("image_ex")
             rect.AnchoredPosition = new Vector2(x, y);
         }
     }
+
+    protected override string ReadPath(Reader reader) => reader.current;
 }

@@ -8,6 +8,15 @@ namespace Skit;
 /// <summary>A word that puts a picture on the scene. The picture can then be shaken and faded by its name.</summary>
 public abstract class PictureCmd(string name) : Command(name)
 {
+    public override void LoadAhead(Reader reader, SkitScripter scripter)
+    {
+        if (ReadPath(reader) is { Length: > 0 } path)
+            scripter.LoadAhead<Texture>(new AssetPath(path));
+    }
+
+    /// <summary>Reads which texture a line shows; null for none.</summary>
+    protected abstract string? ReadPath(Reader reader);
+
     /// <param name="path">Of the texture.</param>
     /// <param name="name">What the script calls the picture. Of several with one name, the first answers to it.</param>
     /// <param name="onLoaded">Places the picture.</param>

@@ -33,6 +33,12 @@ public class StageCmd() : Command("stage")
         return true;
     }
 
+    public override void LoadAhead(Reader reader, SkitScripter scripter)
+    {
+        if (FindPicture(reader.current) is { } path)
+            scripter.LoadAhead<Texture>(path);
+    }
+
     private static void Tint(RawImageEx stage, string text)
     {
         if (Color.TryParse(text, out var color))
@@ -59,13 +65,20 @@ public class StageCmd() : Command("stage")
         });
     }
 
-    /// <summary>Null for a stage that there is not. Those that there are begin in the dark.</summary>
-    private static AssetPath? FindPicture(RawImageEx stage, string what)
+    /// <summary>Null for what is not the name of a picture.</summary>
+    private static AssetPath? FindPicture(string what)
     {
         if (what.IndexOf('/') > 0)
             return new AssetPath(what);
-        if (what.StartsWith("bg_", StringComparison.Ordinal))
-            return new AssetPath(AssetPacking.one, AssetEncrypt.xor, "background", what);
+        return what.StartsWith("bg_", StringComparison.Ordinal)
+            ? new AssetPath(AssetPacking.one, AssetEncrypt.xor, "background", what) : null;
+    }
+
+    /// <summary>Null for a stage that there is not. Those that there are begin in the dark.</summary>
+    private static AssetPath? FindPicture(RawImageEx stage, string what)
+    {
+        if (FindPicture(what) is { } named)
+            return named;
         if (!int.TryParse(what, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int key))
             SkitScripter.Report($"\"{what}\" is no background.");
         if (StageContainer.instance.Get(key) is not { } row)
