@@ -48,9 +48,8 @@ public partial class SkitTop
         }
         else
         {
-            if (scriptId != 0 && scene < 0 && StoryId.CategoryId(scriptId) is not (6 or 9))
-                scene = StoryManager.instance.PlayScriptScene;
-            string name = $"story_script_{scriptId:D9}{(scene > 0 ? $"_{scene:D2}" : "")}";
+            scene = ChooseScene(next);
+            string name = $"story_script_{GetNumber(scriptId, scene)}";
             yield return scene > 0 ? StoryText.instance.Load(scriptId, scene) : StoryText.instance.Load(scriptId);
             TextAsset? text = null;
             yield return LoadScript(name, found => text = found);
@@ -67,6 +66,27 @@ public partial class SkitTop
 
         while (EffectManager.isValid && EffectManager.instance.isLoading)
             yield return null;
+    }
+
+    /// <summary>Most stories leave to their manager which of their parts is played.</summary>
+    private static int ChooseScene(PlayData script) =>
+        script.id != 0 && script.scene < 0 && StoryId.CategoryId(script.id) is not (6 or 9)
+            ? StoryManager.instance.PlayScriptScene : script.scene;
+
+    private static string GetNumber(int id, int scene) => $"{id:D9}{(scene > 0 ? $"_{scene:D2}" : "")}";
+
+    /// <summary>Those of the first script come while the screen still grows dark.</summary>
+    private void LoadTexts()
+    {
+        if (playDataList.Front is not { commands.Length: 0 } first)
+            return;
+        string number = GetNumber(first.id, ChooseScene(first));
+        foreach (string kind in (System.ReadOnlySpan<string>)["story_text", "story_script"])
+        {
+            var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, kind, $"{kind}_{number}");
+            if (AssetLoadManager.instance.CheckBundleDownloaded(path.ToString()))
+                loader.Load<TextAsset>(path, AssetLoadFlag.IgnoreError);
+        }
     }
 
     /// <summary>Nobody sees how a script sets the scene that it uncovers.</summary>

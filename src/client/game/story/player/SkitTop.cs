@@ -137,6 +137,7 @@ public partial class SkitTop : Page
         layers.Open();
         if (img_Movie != null && BackGroundManager.isValid)
             img_Movie.Transform.LocalScale = BackGroundManager.instance.backscreenScale;
+        LoadTexts();
         yield return Darken(isBlack);
         yield return PlayScript();
         var started = cbStart;
