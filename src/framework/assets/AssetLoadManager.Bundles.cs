@@ -49,7 +49,7 @@ public sealed partial class AssetLoadManager
         file = GetManifestData(id).Get(bundle_name);
         var shipped = GetManifestData(ManifestID.Internal).Get(bundle_name);
         bool isSame = shipped.isValid && check_internal_assetbundle && file.isValid && file.assetBundleHash == shipped.assetBundleHash;
-        if (file.isValid && !isSame && !lostBundles.ContainsKey(bundle_name))
+        if (file.isValid && !isSame && !IsNewlyShipped(shipped) && !lostBundles.ContainsKey(bundle_name))
             return id;
         file = shipped;
         return shipped.isValid ? ManifestID.Internal : ManifestID.None;
@@ -66,6 +66,10 @@ public sealed partial class AssetLoadManager
             cache.ForceReleaceBundleObject(bundle_name);
         return true;
     }
+
+    /// <summary>Whether a newer version of the application has brought another build than the one that a server once replaced.</summary>
+    private bool IsNewlyShipped(in AssetBundleData.File shipped) =>
+        shipped.isValid && formerlyShipped.isValid && !hasServer() && !formerlyShipped.HasSameBuild(shipped);
 
     private AssetBundleData.File FindBundle(in AsciiString name)
     {

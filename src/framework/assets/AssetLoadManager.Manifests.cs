@@ -10,6 +10,9 @@ public sealed partial class AssetLoadManager
 
     private readonly LoadedManifest?[] manifests = new LoadedManifest?[3];
 
+    /// <summary>What had come with the application when the main manifest was saved. Only known without a server.</summary>
+    private AssetBundleData formerlyShipped;
+
     /// <summary>Which of the lists of bundles.</summary>
     public enum ManifestID
     {
@@ -50,6 +53,8 @@ public sealed partial class AssetLoadManager
 
     /// <summary>Without its manifest all that was downloaded is of no use, so there are two of it.</summary>
     private static AsciiString CopyName => new($"{SavedName}_copy");
+
+    private static AsciiString ShippedName => new($"{SavedName}_shipped");
 
     /// <summary>
     /// Begins to load the manifest of what came with the application, and takes the main manifest that was saved last into use at once.
@@ -115,6 +120,8 @@ public sealed partial class AssetLoadManager
     internal void TakeManifest(ManifestID id, LoadedManifest manifest)
     {
         UseManifest(id, manifest);
+        if (id == ManifestID.Internal && isMainManifestFromStorage && !hasServer())
+            formerlyShipped = ReadFormerlyShipped(manifest).Info.data;
         // What came with the application changes with it, and is read anew each time.
         if (id == ManifestID.Main && !IsShipped(downloadUrl))
             SaveMainManifest(manifest);
@@ -132,6 +139,15 @@ public sealed partial class AssetLoadManager
         if (saved is null != copy is null)
             Write(saved is null ? SavedName : CopyName, (saved ?? copy)!);
         return saved ?? copy;
+    }
+
+    /// <summary>Where nobody has written it down, it counts from now on.</summary>
+    private static LoadedManifest ReadFormerlyShipped(LoadedManifest shipped)
+    {
+        if (Read(ShippedName) is { } former)
+            return former;
+        Write(ShippedName, shipped);
+        return shipped;
     }
 
     private static LoadedManifest? Read(AsciiString name)
@@ -155,6 +171,7 @@ public sealed partial class AssetLoadManager
     {
         new BundleFile(SavedName, AssetEncrypt.xor).Delete();
         new BundleFile(CopyName, AssetEncrypt.xor).Delete();
+        new BundleFile(ShippedName, AssetEncrypt.xor).Delete();
     }
 
     private void LoadManifest(ManifestID id, AssetLoadFlag flags, string? downloadName) =>
@@ -186,6 +203,8 @@ public sealed partial class AssetLoadManager
     {
         if (!WriteMainManifest(manifest))
             return false;
+        if (manifests[(int)ManifestID.Internal] is { } shipped)
+            Write(ShippedName, shipped);
         Preferences.Set(SavedAppVersionKey, appVersion);
         Preferences.Set(SavedDownloadUrlKey, downloadUrl);
         Preferences.Flush();

@@ -86,6 +86,23 @@ public sealed class NoServerTests : IDisposable
         Assert.True(File.Exists(world.StoredPathOf(Note)));
     }
 
+    /// <summary>Only that: what a server had made newer than the game stays so.</summary>
+    [Fact]
+    public void WhatANewerGameHasChangedGoesBeforeItsDownload()
+    {
+        Restart();
+        int stored = CountStored();
+        world.AddText(Needed, "shipped").AddText(Note, "latest", Needed).Remove(Bought).Publish("0", isShipped: true);
+        for (int start = 0; start < 2; start++)
+        {
+            Restart();
+            Load(Note, Needed, Bought);
+            log = "";
+            Load(Note, Needed, Bought);
+            Assert.Equal(("latest newer newer ", stored), (log, CountStored()));
+        }
+    }
+
     [Fact]
     public void TheManifestOutlivesVersionsAndDamage()
     {

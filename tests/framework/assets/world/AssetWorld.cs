@@ -75,6 +75,12 @@ internal sealed class AssetWorld : IDisposable
         return this;
     }
 
+    public AssetWorld Remove(string name)
+    {
+        bundles.RemoveAll(bundle => bundle.Name == name);
+        return this;
+    }
+
     public AssetWorld AddText(string name, string text = "text", params string[] needs) =>
         Add(name, needs, (name, "TextAsset", Encoding.UTF8.GetBytes(text), []));
 
