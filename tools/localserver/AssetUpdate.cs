@@ -20,13 +20,14 @@ internal sealed class AssetUpdate
 
     /// <param name="content">The folder that was packed for the game.</param>
     /// <param name="version">What the newer manifest is called, on the server as well.</param>
+    /// <param name="build">Makes the builds of bundles other ones than those of the same content under another number.</param>
     /// <param name="changed">How the names of the bundles begin that are newer; all others are as they came with the game.</param>
-    public AssetUpdate(string content, int version, string changed)
+    public AssetUpdate(string content, int version, int build, string changed)
     {
         this.version = version.ToString(CultureInfo.InvariantCulture);
-        string shipped = Path.Combine(content, "AssetBundles", AssetBundleUtility.GetActivePlatformName());
+        string shipped = FolderOf(content);
         var old = ReadManifest(shipped);
-        var bundles = Records(old).Select(file => Rename(file, shipped, version, changed)).ToArray();
+        var bundles = Records(old).Select(file => Rename(file, shipped, build, changed)).ToArray();
         var sums = bundles.AsParallel().AsOrdered().Select(static bundle => bundle.Measure()).ToArray();
 
         var list = new AssetBundleDataWriter();
@@ -35,6 +36,9 @@ internal sealed class AssetUpdate
         manifest = AssetBundleUtility.ToFile(new AssetBundleManifestInfo { version = this.version, data = list.Build() }, false);
         files = bundles.ToDictionary(static bundle => bundle.File.ToString());
     }
+
+    /// <summary>A number that is another one once anything in the content has changed.</summary>
+    public static int FindVersion(string content) => Hash.FromBytes(File.ReadAllBytes(ManifestOf(FolderOf(content)))).x & int.MaxValue;
 
     /// <summary>A file by its address below that of the assets, or null.</summary>
     public byte[]? Find(string path)
@@ -45,10 +49,14 @@ internal sealed class AssetUpdate
 
     public string GetFileName(string bundle) => files.First(file => file.Value.Name == bundle).Key;
 
+    private static string FolderOf(string content) => Path.Combine(content, "AssetBundles", AssetBundleUtility.GetActivePlatformName());
+
+    private static string ManifestOf(string folder) => Path.Combine(folder, AssetBundleUtility.GetManifestFileName(true).ToString());
+
     private static AssetBundleData ReadManifest(string folder)
     {
         var name = AssetBundleUtility.GetManifestFileName(true);
-        byte[] file = File.ReadAllBytes(Path.Combine(folder, name.ToString()));
+        byte[] file = File.ReadAllBytes(ManifestOf(folder));
         AssetBundleUtility.Decrypt(file, Hash.GetHashCode(name));
         TypeRegistry.AddAssembly(typeof(AssetBundleManifestInfo).Assembly);
         var bundle = Bundle.Open(file) ?? throw new InvalidDataException($"The manifest in {folder} is damaged.");
@@ -63,13 +71,13 @@ internal sealed class AssetUpdate
             yield return file;
     }
 
-    private static Rebuilt Rename(AssetBundleData.File file, string folder, int version, string changed)
+    private static Rebuilt Rename(AssetBundleData.File file, string folder, int number, string changed)
     {
         file.GetAssetBundleName(out var name);
         file.GetFileName(out var oldFile);
         var build = file.assetBundleHash;
         if (name.ToString().StartsWith(changed, StringComparison.Ordinal))
-            build.x += version;
+            build.x += number;
         var lone = new AssetBundleDataWriter();
         lone.Add(name.ToString(), build, default, 0);
         lone.Build().Get(name).GetFileName(out var newFile);

@@ -20,7 +20,9 @@ if (args.Contains("--help"))
     return;
 }
 
-using var server = new Server(Option("--port") is { } port ? int.Parse(port) : Server.UsualPort, Option("--update"));
+string? content = Option("--update");
+using var server = new Server(Option("--port") is { } port ? int.Parse(port) : Server.UsualPort, content,
+    version: content is null ? null : AssetUpdate.FindVersion(content));
 server.Accounts.UsesLink = args.Contains("--link");
 server.Accounts.UsesCipher = args.Contains("--cipher");
 server.Accounts.IsNew = args.Contains("--new");

@@ -27,18 +27,20 @@ public sealed class Server : IDisposable
     private readonly string? content;
     private readonly string changed;
     private AssetUpdate? update;
+    private int published = 1;
 
     /// <summary>Listens at once.</summary>
     /// <param name="port">Where.</param>
     /// <param name="content">What was packed for the game, to be served as an update of itself; without it there are no assets.</param>
     /// <param name="changed">How the names of those bundles begin that an update changes.</param>
-    public Server(int port, string? content = null, string changed = "")
+    /// <param name="version">Which build that is, when it is not the second one.</param>
+    public Server(int port, string? content = null, string changed = "", int? version = null)
     {
         Address = AddressOf(port);
         accounts = new Accounts(Address);
         this.content = content;
         this.changed = changed;
-        Publish(accounts.PatchVersion);
+        Publish(version ?? accounts.PatchVersion);
         listener.Prefixes.Add(Address);
         listener.Start();
         _ = Listen();
@@ -61,7 +63,7 @@ public sealed class Server : IDisposable
     public void Publish(int version)
     {
         accounts.PatchVersion = version;
-        update = content is null ? null : new AssetUpdate(content, version, changed);
+        update = content is null ? null : new AssetUpdate(content, version, ++published, changed);
     }
 
     /// <summary>What the file of a bundle is called in the build of today, below the folder of the assets.</summary>
