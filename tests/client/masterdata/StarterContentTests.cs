@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Engine;
+using Engine.Testing;
 using Quarn;
 using Xunit;
 
@@ -85,6 +87,21 @@ public sealed class StarterContentTests : IDisposable
     public void TwoOnACardHaveAVoiceEach() => Assert.All(
         BattleCardContainer.instance.items.Where(static card => card.isCombinationChara),
         card => Assert.True(card is { mainVoiceCharaid: > 0, subVoiceCharaid: > 0 }));
+
+    /// <summary>Also in a costume that could have voices of its own. Two on a card speak with those of each.</summary>
+    [Fact]
+    public void EveryCardHasTheVoicesThatItAsksFor()
+    {
+        using var assets = new PackedAssets(new TestHost());
+        var lone = BattleCardContainer.instance.items.Where(static card => !card.isCombinationChara);
+        var voices = from card in lone.Concat<ICardRow>(AssistCardContainer.instance.items)
+                     where card.GetVoiceCharaId() != 0
+                     from occasion in CharaVoiceSettingsContainer.instance.Rows()
+                     from number in Enumerable.Range(0, int.Max(occasion.randomNum, 1))
+                     let first = CharaVoice.Unpack(SoundManagerEx.GetCharaVoiceIDFromCardID(card.key, occasion.key))
+                     select (first with { Category = first.Category + number }).Path;
+        Assert.All(voices.Distinct(), voice => assets.Load<TextAsset>(voice + "_m.sab"));
+    }
 
     /// <summary>A text with a broken place-holder would be shown with its braces.</summary>
     [Fact]
