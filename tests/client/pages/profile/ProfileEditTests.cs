@@ -62,6 +62,20 @@ public sealed class ProfileEditTests : IDisposable
         Assert.Equal((left, isUsable), (Page.inputField.Text, Page.changeButton.Interactable));
     }
 
+    [Theory]
+    [InlineData("ProfileUserNameEdit")]
+    [InlineData("ProfileUserCommentEdit")]
+    public void TypingAndEnterAreEnough(string page)
+    {
+        Open(page);
+        stage.Host.Type("Kaede");
+        stage.Host.Step(2);
+        stage.Host.Tap(Key.Enter);
+        stage.Settle();
+        Assert.Equal("MenuTop", stage.Main.hierarchy.last!.name);
+        Assert.Contains("Kaede", (string[])[UserManager.instance.username, UserManager.instance.userComment]);
+    }
+
     [Fact]
     public void WhatTheDiskWillNotTakeStaysInTheField()
     {

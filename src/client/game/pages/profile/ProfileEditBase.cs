@@ -38,6 +38,12 @@ public abstract class ProfileEditBase : Page
         return base.OnInitialize(ev);
     }
 
+    protected override void OnPageStart()
+    {
+        base.OnPageStart();
+        inputField.Focus();
+    }
+
     protected override bool OnEvent(PageEvent ev)
     {
         if (ev.name != "OnChangeButton")
