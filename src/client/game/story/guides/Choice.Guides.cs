@@ -9,7 +9,7 @@ namespace Paperlight;
 public partial class Choice
 {
     /// <summary>With its sign. It is seen as a whole also where it points into something large.</summary>
-    private const float ArrowLength = 144f;
+    private const float ArrowLength = 112f;
 
     private static readonly PropertyName holeLeft = "_HoleLeft";
     private static readonly PropertyName holeTop = "_HoleTop";
@@ -167,11 +167,13 @@ public partial class Choice
         if (rt_Arrow == null)
             return;
         rt_Arrow.SceneObject.SetActive(true);
-        bool isBelow = middle.Y + height / 2f > RectTransform.Size.Y / 4f;
+        float farthest = RectTransform.Size.Y / 2f - ArrowLength;
+        var (top, bottom) = (middle.Y + height / 2f, middle.Y - height / 2f);
+        // What leaves no room below has the words of the story over its lower end.
+        bool isBelow = top > RectTransform.Size.Y / 4f && bottom > -farthest;
         if (arrow != null)
             arrow.Reverse(isBelow);
-        float farthest = RectTransform.Size.Y / 2f - ArrowLength;
-        rt_Arrow.AnchoredPosition = middle with { Y = float.Clamp(middle.Y + (isBelow ? -height : height) / 2f, -farthest, farthest) };
+        rt_Arrow.AnchoredPosition = middle with { Y = isBelow ? bottom : float.Min(top, farthest) };
     }
 
     /// <param name="place">Its middle, in the world.</param>
