@@ -13,9 +13,6 @@ public class Option : Page
     public const int VOL_MIN = 0;
     public const int VOL_MAX = 10;
 
-    /// <summary>The kind of volume without a slider of its own: that of the sounds moves it too. It has a default and a sample.</summary>
-    private const int Voice = 2;
-
     /// <summary>What stands on each tab: settings with up to three choices on the first, volumes on the second.</summary>
     private static readonly Row[][] rows =
     [
@@ -38,6 +35,11 @@ public class Option : Page
     private readonly GlobalSettings settings = GlobalSettings.instance;
 
     private Display display;
+
+    /// <summary>
+    /// The kind of volume after those with a slider of their own: that of the sounds moves it too. It has a default and a sample.
+    /// </summary>
+    private static int Voice => rows[(int)Display.Volume].Length;
 
     public enum Display
     {
