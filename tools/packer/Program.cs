@@ -102,28 +102,34 @@ internal static class Program
         Stopwatch watch = Stopwatch.StartNew();
         SourceErrors errors = new();
         PuppetShelf puppets = new(folder, errors);
-        (string Name, Func<SKBitmap?> Draw)[] pictures = [.. sources.SelectMany(source => Read(source, puppets, errors))];
+        (string Path, Func<SKBitmap?> Draw)[] pictures =
+            [.. sources.SelectMany(source => Read(source, puppets, errors)).DistinctBy(static picture => picture.Path)];
+        ILookup<string, string> paths = pictures.Select(static picture => picture.Path).ToLookup(static path => Path.GetFileName(path));
         Directory.CreateDirectory(output);
         Parallel.ForEach(pictures, picture =>
         {
             using SKBitmap? drawn = picture.Draw();
             if (drawn != null)
-                Save(drawn, Path.Combine(output, picture.Name + ".png"));
+                Save(drawn, Path.Combine(output, NameOf(picture.Path) + ".png"));
         });
         foreach (SourceError error in errors.All)
             Console.Error.WriteLine(error);
         Console.WriteLine($"{pictures.Length} pictures in {watch.Elapsed.TotalSeconds:0.0} s");
         return errors.Any ? 1 : 0;
+
+        // Pictures of different folders may be called alike.
+        string NameOf(string path) => paths[Path.GetFileName(path)].Skip(1).Any()
+            ? string.Join('-', path.Split(['/', '\\', ':'], StringSplitOptions.RemoveEmptyEntries)) : Path.GetFileName(path);
     }
 
-    private static IEnumerable<(string Name, Func<SKBitmap?> Draw)> Read(string source, PuppetShelf puppets, SourceErrors errors)
+    private static IEnumerable<(string Path, Func<SKBitmap?> Draw)> Read(string source, PuppetShelf puppets, SourceErrors errors)
     {
         if (source.EndsWith(PicturesTable.Extension, StringComparison.Ordinal))
             return PicturesTable.Read(source, Density, puppets, errors)
-                .Select(row => (Path.GetFileName(row.Path), (Func<SKBitmap?>)(() => PicturesTable.Render(row, puppets, errors))));
+                .Select(row => (row.Path, (Func<SKBitmap?>)(() => PicturesTable.Render(row, puppets, errors))));
         if (source.Contains('@'))
             return [(source.Replace('@', '-').Replace(',', '-'), () => DrawFigure(source, puppets, errors))];
-        return [(Path.GetFileNameWithoutExtension(source), () => SvgPicture.Render(source, Density, puppets, errors))];
+        return [(Path.ChangeExtension(source, null), () => SvgPicture.Render(source, Density, puppets, errors))];
     }
 
     private static SKBitmap? DrawFigure(string source, PuppetShelf puppets, SourceErrors errors)
