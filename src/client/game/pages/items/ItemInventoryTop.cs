@@ -95,9 +95,9 @@ public partial class ItemInventoryTop : Page
     /// <summary>Sorts the list as the player wants it and shows it anew, from its beginning or where it is now.</summary>
     public void UpdateItemList(bool isFromTop)
     {
-        SortList();
+        List.Arrange(Items);
         int count = CountEntries();
-        txt_Sort.Content = ItemUtility.GetSortDirName(Direction);
+        txt_Sort.Content = ItemUtility.GetSortDirName(List.Direction(Items));
         scr_ItemList.settings.isRepositionWhenInitialize = isFromTop;
         scr_ItemList.Initialize(count);
         go_NoItemText.SetActive(count == 0);
@@ -146,16 +146,16 @@ public partial class ItemInventoryTop : Page
                 break;
             case "ItemInventoryLimitBreakSort" or "ItemInventorySort" when !isBack:
             case "ItemInventorySale":
-                CreateList(listType);
+                List.Create(Items);
                 Restart();
                 break;
             case "ItemInventorySold" or "ItemInventoryLimitBreakSold" or "ItemInventoryLimitBreakMultipleSold":
-                CreateList(listType);
+                List.Create(Items);
                 Continue();
                 break;
             case "CharaExchange":
-                CreateList(ListType.Item);
-                CreateList(ListType.LimitBreak);
+                Items.CreateItemDataList();
+                Items.CreateLimitBreakItemDataList();
                 Continue();
                 break;
         }
@@ -176,7 +176,8 @@ public partial class ItemInventoryTop : Page
                 ev.ints.Add((int)listType);
                 break;
             case "OnOrderButton":
-                Direction = Direction == ItemSortDir.Up ? ItemSortDir.Down : ItemSortDir.Up;
+                ref var direction = ref List.Direction(Items);
+                direction = direction == ItemSortDir.Up ? ItemSortDir.Down : ItemSortDir.Up;
                 Restart();
                 return true;
             case "ToSale" when Selected is null:

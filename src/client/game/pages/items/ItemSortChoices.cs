@@ -4,37 +4,27 @@ using static Paperlight.ItemInventoryTop;
 
 namespace Paperlight;
 
-/// <summary>What each list of the bag can be sorted by, in the order of the choices. The last one stands for any other kind.</summary>
+/// <summary>What the dialogs that sort the bag's lists share.</summary>
 internal static class ItemSortChoices
 {
-    // Pieces have a kind of their own for their number, but are stored with that of all lists.
-    private static readonly ItemSort[][] choices =
-    [
-        [ItemSort.Common_ItemType, ItemSort.Common_Possession],
-        [ItemSort.StatusUp_GrowTarget, ItemSort.StatusUp_Lv, ItemSort.Common_Possession],
-        [ItemSort.LimitBreak_Chara, ItemSort.LimitBreak_Rarity, ItemSort.LimitBreak_CardType, ItemSort.Common_Possession],
-    ];
-
-    private static readonly string[] texts =
-        ["item_inventory_sort_item", "item_inventory_sort_statusup", "item_inventory_sort_limit_break"];
-
-    public static int Read(ListType list)
+    public static int Read(ListType type)
     {
-        int index = Array.IndexOf(choices[(int)list], Sort(list));
-        return index < 0 ? choices[(int)list].Length - 1 : index;
+        var list = BagList.Of(type);
+        int index = Array.IndexOf(list.Choices, list.Sort(Items));
+        return index < 0 ? list.Choices.Length - 1 : index;
     }
 
-    public static void Write(ListType list, int index)
+    public static void Write(ListType type, int index)
     {
-        var sorts = choices[(int)list];
-        Sort(list) = (uint)index < (uint)sorts.Length ? sorts[index] : sorts[^1];
+        var list = BagList.Of(type);
+        list.Sort(Items) = (uint)index < (uint)list.Choices.Length ? list.Choices[index] : list.Choices[^1];
     }
 
     /// <summary>Gives toggles their words and has one of them on. Answers how many there are words for.</summary>
-    public static int ShowToggles(ListType list, SceneObject[] toggles, int chosen, Action<int> onChosen)
+    public static int ShowToggles(ListType type, SceneObject[] toggles, int chosen, Action<int> onChosen)
     {
         int count = 0;
-        for (; count < toggles.Length && Utility.Text(texts[(int)list], count) is { Length: > 0 } words; count++)
+        for (; count < toggles.Length && Utility.Text(BagList.Of(type).Texts, count) is { Length: > 0 } words; count++)
         {
             int index = count;
             toggles[index].SetActive(true);
@@ -49,18 +39,5 @@ internal static class ItemSortChoices
         }
 
         return count;
-    }
-
-    private static ref ItemSort Sort(ListType list)
-    {
-        switch (list)
-        {
-            case ListType.StatusUp:
-                return ref Items.statusUpItemSort;
-            case ListType.LimitBreak:
-                return ref Items.limitBreakItemSort;
-            default:
-                return ref Items.itemSort;
-        }
     }
 }
