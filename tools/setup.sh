@@ -22,9 +22,10 @@ has_font() { [ -n "$(fc-list "$font:variable=false" family 2>/dev/null)" ]; }
 has_title_bars() { [ -z "${WAYLAND_DISPLAY:-}" ] || has_library libdecor-0.so.0; }
 has_screen() { command -v xvfb-run >/dev/null && command -v xauth >/dev/null; }
 
-# The font that the content asks for first, and what it is called as a package.
+# The fonts that will do, the one that the content asks for first, and what that is called as a package.
 font_source=content/xor/all/font/paperlight.font.xml
-font=$(sed -n 's/.*families="\([^;"]*\).*/\1/p' $font_source)
+fonts=$(sed -n 's/.*families="\([^"]*\).*/\1/p' $font_source)
+font=${fonts%%;*}
 font_package=$(sed -n 's/.*packages="\([^ "]*\).*/\1/p' $font_source)
 
 # need CHECK PACKAGE...: remembers the Debian packages when the check fails.
@@ -71,6 +72,16 @@ install_missing() {
   [ ${#missing[@]} -gt 0 ] || return 0
   install_packages "${missing[@]}" || say "Please install these packages, or what your system calls them: ${missing[*]}"
   missing=()
+}
+
+# The content is packed with its font, at the end of the build: says at once when there will be none.
+check_font() {
+  local font
+  while read -r -d ';' font; do
+    ! has_font || return 0
+  done <<<"$fonts;"
+  say "Nothing can be built before the font is there"
+  exit 1
 }
 
 # Debian, Ubuntu and Fedora call it so, as far as they have it.
