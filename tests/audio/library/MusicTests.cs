@@ -80,6 +80,15 @@ public sealed class MusicTests : LibraryTest
     }
 
     [Fact]
+    public void AMarkerIsMetWhereItStands()
+    {
+        API.dwalMusicPlayFrom(music, 1);
+        Listen(Beat);
+        Host.StepBy(0.0);
+        Assert.Equal(0f, API.dwalMusicGetRemainTimeSecUntil(music, DwalSyncType.MARKER0), 4);
+    }
+
+    [Fact]
     public void ModesSetHowLoudEachLayerIs()
     {
         API.dwalMusicPlayFrom(music, 2, 1);

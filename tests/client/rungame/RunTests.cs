@@ -87,6 +87,19 @@ public sealed class RunTests : IDisposable
         Assert.True(!run.isFever && run.feverValue == 0f);
     }
 
+    [Fact]
+    public void RightAfterTheFeverNothingHurtsHerYet()
+    {
+        run.feverValue = 1f;
+        run.FeverStart();
+        run.Play();
+        while (run.isFever)
+            track.Assets.Host.Step();
+        Assert.Equal(0, Pass(Crates, Act.Run).Life);
+        track.Assets.Host.Step(60);
+        Assert.Equal(-1, Pass(Crates, Act.Run).Life);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

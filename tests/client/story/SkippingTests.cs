@@ -46,6 +46,28 @@ public sealed class SkippingTests : IDisposable
         Assert.Equal(["Three"], shown);
     }
 
+    /// <summary>Also after a choice, which takes the button away for a while.</summary>
+    [Fact]
+    public void AMenuThatOnePartDoesNotWantIsBackInTheNext()
+    {
+        SkitTop.PlayChain(
+            new([
+                new SkitTop.PlayData { commands = "control,0\ntalk,show\ntalk,1\n", talks = Talks },
+                new SkitTop.PlayData { commands = "talk,show\nchoice,Yes.:[Y]\n[Y]\ntalk,2\n", talks = Talks },
+            ]),
+            null,
+            null);
+        theatre.WaitFor("the first words", () => theatre.Words == "One");
+        Assert.False(SkitTop.instanse!.go_MenuBtn!.Active);
+        theatre.WaitFor("what follows the choice", () =>
+        {
+            var page = SkitTop.instanse!;
+            page.SendEvent(page.IsChoice() ? page.c_Choice!.btn_Choices[0].clickEventName : "BLOCKER", 0);
+            return theatre.Words == "Two";
+        });
+        Assert.True(SkitTop.instanse!.go_MenuBtn!.Active);
+    }
+
     /// <summary>The other script takes neither the place of the next part nor that of its words.</summary>
     [Fact]
     public void AScriptThatGoesOnInAnotherIsSkippedWithIt()

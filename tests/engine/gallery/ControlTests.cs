@@ -98,6 +98,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ASecondFingerDoesNotTakeTheListAway()
+    {
+        const int secondFinger = 2;
+        var view = gallery.Get<ScrollView>("List/View");
+        var first = gallery.Find("List/View/Viewport/Content/Story 4");
+        var second = gallery.Find("List/View/Viewport/Content/Story 2");
+        Press(first);
+        Move(first + new Vector2(0f, 50f));
+        host.Press(second.X, second.Y, secondFinger);
+        host.Step();
+        host.Move(second.X, second.Y - 40f, secondFinger);
+        host.Step();
+        Move(first + new Vector2(0f, 100f));
+        Assert.Equal(100f, view.Content!.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
     public void APullBeyondTheEdgeGivesWayLessAndLessAndComesBack()
     {
         var view = gallery.Get<ScrollView>("List/View");

@@ -94,6 +94,21 @@ public sealed class DetailPageTests : IDisposable
         Assert.Equal((expected, CardContainerEx.Find(id)!.name()), (seen, Page.txt_Name!.Content));
     }
 
+    /// <summary>One for every two steps that the card has risen.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 1)]
+    [InlineData(5, 2)]
+    [InlineData(6, 3)]
+    public void TalentsOpenOneAfterAnother(int steps, int open)
+    {
+        cards.Store.user_battle_card.SetList(
+            [new() { battle_card_uniqid = 1, battle_cardid = Battle, card_grow_limit_break_count = (sbyte)steps }]);
+        Open(Battle);
+        Page.SetLatentAbility();
+        Assert.Equal(open, Page.latentAbilityItems.Count(static talent => !talent.go_latentAbilityOverlay!.Active));
+    }
+
     /// <summary>Nothing can be done before the server has answered. Then the player is where the tap leads.</summary>
     [Theory]
     [InlineData(Battle, "Turn/Right", 1, "CharacterDetail")]
