@@ -8,35 +8,44 @@ namespace Paperlight.Packer;
 /// <summary>Where the sheets of a figure bend.</summary>
 internal sealed partial class PuppetModel
 {
+    /// <summary>What of clothes hangs from one leg to the other.</summary>
+    private const float BetweenLegs = 16f;
+
     /// <summary>
-    /// The lines across a sheet, from one end to the other, and what holds it there. Clothes on the spine that reach below the hips are
-    /// folded there: their lower half stays over the legs.
+    /// The lines across a sheet, from one end to the other, and what holds each of their points. Clothes on the spine that reach below the
+    /// hips are folded there: their lower half goes with the legs, which would come through it otherwise.
     /// </summary>
-    private IEnumerable<(SKPoint From, SKPoint To, BoneWeights Weights)> FindCreases(PuppetSheet sheet)
+    private IEnumerable<(SKPoint Point, BoneWeights Weights)[]> FindCreases(PuppetSheet sheet)
     {
         var area = sheet.Area;
         if (sheet.Chain is { } chain)
             return FindBends(chain, area);
-        int bone = boneNumbers.GetValueOrDefault(sheet.Joint ?? FigureBones.Body);
-        if (sheet.Joint != FigureBones.Spine)
-            return [Across(area, area.Top, new BoneWeights(bone)), Across(area, area.Bottom, new BoneWeights(bone))];
+        var bone = new BoneWeights(boneNumbers.GetValueOrDefault(sheet.Joint ?? FigureBones.Body));
+        float hips = puppet.Joints[FigureBones.LegR].At.Y;
+        if (sheet.Joint != FigureBones.Spine || area.Bottom <= hips)
+            return [Across(area, area.Top, bone), Across(area, area.Bottom, bone)];
 
-        float hips = puppet.Joints[FigureBones.Spine].At.Y;
-        int body = boneNumbers[FigureBones.Body];
-        var end = Across(area, area.Bottom, new BoneWeights(area.Bottom > hips ? body : bone));
-        return area.Top < hips && hips < area.Bottom
-            ? [Across(area, area.Top, new BoneWeights(bone)), Across(area, hips, new BoneWeights(area.MidY > hips ? body : bone)), end]
-            : [Across(area, area.Top, new BoneWeights(bone)), end];
+        float middle = puppet.Joints[FigureBones.Spine].At.X;
+        float[] places = [area.Left, Within(middle - BetweenLegs / 2f), Within(middle + BetweenLegs / 2f), area.Right];
+        var fold = Line(hips, area.MidY > hips ? new BoneWeights(boneNumbers[FigureBones.Body]) : bone);
+        var end = Array.ConvertAll(places, x =>
+            (new SKPoint(x, area.Bottom), new BoneWeights(boneNumbers[x < middle ? FigureBones.LegR : FigureBones.LegL])));
+        return area.Top < hips ? [Line(area.Top, bone), fold, end] : [Line(area.Top, bone), end];
+
+        float Within(float x) => float.Clamp(x, area.Left, area.Right);
+
+        (SKPoint Point, BoneWeights Weights)[] Line(float y, BoneWeights weights) =>
+            Array.ConvertAll(places, x => (new SKPoint(x, y), weights));
     }
 
-    private static (SKPoint From, SKPoint To, BoneWeights Weights) Across(SKRect area, float y, BoneWeights weights) =>
-        (new SKPoint(area.Left, y), new SKPoint(area.Right, y), weights);
+    private static (SKPoint Point, BoneWeights Weights)[] Across(SKRect area, float y, BoneWeights weights) =>
+        [(new SKPoint(area.Left, y), weights), (new SKPoint(area.Right, y), weights)];
 
     /// <summary>
     /// A sheet on a chain bends at its points, across the way that the chain takes. Each bone holds what lies between it and the one
     /// before it.
     /// </summary>
-    private IEnumerable<(SKPoint From, SKPoint To, BoneWeights Weights)> FindBends(Chain chain, SKRect area)
+    private IEnumerable<(SKPoint Point, BoneWeights Weights)[]> FindBends(Chain chain, SKRect area)
     {
         var way = chain.Points[^1] - chain.Points[0];
         bool isUpright = MathF.Abs(way.Y) >= MathF.Abs(way.X);
@@ -65,8 +74,8 @@ internal sealed partial class PuppetModel
             return Bone(point);
         }
 
-        (SKPoint From, SKPoint To, BoneWeights Weights) Line(float at, BoneWeights weights) => isUpright
+        (SKPoint Point, BoneWeights Weights)[] Line(float at, BoneWeights weights) => isUpright
             ? Across(area, at * direction, weights)
-            : (new SKPoint(at * direction, area.Top), new SKPoint(at * direction, area.Bottom), weights);
+            : [(new SKPoint(at * direction, area.Top), weights), (new SKPoint(at * direction, area.Bottom), weights)];
     }
 }

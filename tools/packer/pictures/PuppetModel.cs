@@ -228,9 +228,10 @@ internal sealed partial class PuppetModel
     private void AddSheet(Mesh mesh, List<int> triangles, PuppetSheet sheet, float depth, float side, bool isEdge)
     {
         int first = mesh.Vertices.Count;
-        foreach (var (from, to, weights) in FindCreases(sheet))
+        foreach (var crease in FindCreases(sheet))
         {
-            foreach (var point in (ReadOnlySpan<SKPoint>)[from, to])
+            int row = mesh.Vertices.Count;
+            foreach (var (point, weights) in crease)
             {
                 mesh.Vertices.Add(ToSpace(point.X, point.Y, depth));
                 mesh.Uv.Add(new Vector2(
@@ -242,9 +243,11 @@ internal sealed partial class PuppetModel
                 mesh.Weights.Add(weights);
             }
 
-            int last = mesh.Vertices.Count - 1;
-            if (last > first + 1)
-                triangles.AddRange([last - 3, last - 2, last - 1, last - 1, last - 2, last]);
+            for (int below = row; row > first && below < mesh.Vertices.Count - 1; below++)
+            {
+                int above = below - crease.Length;
+                triangles.AddRange([above, above + 1, below, below, above + 1, below + 1]);
+            }
         }
     }
 
