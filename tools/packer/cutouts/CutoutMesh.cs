@@ -131,7 +131,7 @@ internal sealed class CutoutMesh(SKBitmap picture, float unitsPerPixel, float th
         mesh.Vertices.Add(place);
         mesh.Normals.Add(normal);
         mesh.Uv.Add(uv);
-        mesh.Uv1.Add(new Vector2(bareness, 0f));
+        mesh.Uv1.Add(new Vector2(bareness, thickness));
         mesh.Colors.Add(color);
     }
 

@@ -12,7 +12,11 @@
 @blend off
 @depth test write
 @vertex
-void main() { PassOnLit(); }
+void main()
+{
+    PassOnLit();
+    HideThinEdge();
+}
 @fragment
 uniform vec4 _Color;
 uniform float _Glow;  // how much of its light is its own

@@ -98,6 +98,17 @@ void PassOnLit()
     worldNormal = mat3(_Object) * inNormal;
 }
 
+// Where the bare edge of a thick sheet is thinner than a point it would be a row of dots. There it draws back behind the other side of the
+// sheet. The second coordinates say what is an edge, and how thick the sheet is.
+void HideThinEdge()
+{
+    float across = inUv1.y * length(vec3(_Object[2])) * abs(dot(normalize(worldNormal), toEye));
+    float seen = across / dot(toEye, toEye) * _Projection[1].y * 0.5 * _PictureSize.y;
+    float hidden = inUv1.x * clamp(3.0 - 2.0 * seen, 0.0, 1.0);
+    gl_Position = _ObjectToClip * vec4(inPlace - 0.01 * hidden * inNormal, 1.0);
+    gl_Position.z += 0.002 * hidden * gl_Position.w;
+}
+
 uniform float _OutlineOffsetPyx;  // how much further back it lies
 
 // A character stands a little before what is as far away, so that its feet are not cut by the ground.
