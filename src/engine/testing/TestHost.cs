@@ -149,7 +149,9 @@ public sealed class TestHost : IDisposable
 
     private void Note(LogLevel level, string message)
     {
-        if (level == LogLevel.Error)
+        if (level != LogLevel.Error)
+            return;
+        lock (errors)
             errors.Add(message);
     }
 }

@@ -105,5 +105,9 @@ public sealed class LostFileTests : IDisposable
         run.Host.Step(10);
     }
 
-    private void Note(LogLevel level, string message) => log.Add(message);
+    private void Note(LogLevel level, string message)
+    {
+        lock (log)
+            log.Add(message);
+    }
 }
