@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Quarn;
+using Skit;
 using Xunit;
 
 namespace Paperlight.Tests.Story;
@@ -41,6 +42,15 @@ public sealed class ActorTests : IDisposable
             actor.Facial(face, loader);
         theatre.WaitFor("the pictures", () => !loader.isLoading);
         Assert.Equal(worn, $"{GetNumber(actor.img_Base!)} {GetNumber(actor.img_Diff!)}");
+    }
+
+    /// <summary>A script may stand still for a face, and who is only about to come isn't there yet.</summary>
+    [Fact]
+    public void WhoFadesInIsNotSeenBefore()
+    {
+        float seen = 1f;
+        new AlphaCmd("ren", color => seen = color.A).Exec(new Reader(["in", "0.3"]));
+        Assert.Equal(0f, seen);
     }
 
     [Fact]

@@ -33,6 +33,7 @@ public class AlphaCmd : Command
         }
         else
         {
+            Show(1f - target);
             tween.Play(new Float4(1f - target), new Float4(target), seconds);
         }
 
