@@ -11,7 +11,7 @@ namespace Paperlight.Tests.Pages.Home;
 public sealed class ChoiceTests : IDisposable
 {
     private readonly StoredPlayer player = new StoredPlayer()
-        .Add("chara.csv", "key,name,kana,faction", "4,Dora,どら,Other", "9,Eno,えの,Science", "12,Aki,あき,Magic", "15,Ina,いな,MagicAndScience")
+        .Add("chara.csv", "key,name,kana,faction", "4,Dora,どら,Other", "9,Eno,えの,Science", "12,Aki,あき,Magic", "15,Ina,イナ,MagicAndScience")
         .Add("charaalias.csv", "key,type,name,kana")
         .Add("costume.csv", "key,charaid", "400,4", "401,4", "402,4", "900,9")
         .Add("costumecombination.csv", "key,costumeid1,costumeid2", "401,400,900")

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Engine;
 using proto;
 
@@ -45,7 +44,7 @@ public partial class CharacterAwardManager
             FilterSortData.Sort.Vote when a.self_count != b.self_count => b.self_count.CompareTo(a.self_count),
             FilterSortData.Sort.Vote => a.sort_order.CompareTo(b.sort_order),
             FilterSortData.Sort.CharaID => BookNumber(a).CompareTo(BookNumber(b)),
-            _ => string.Compare(Kana(a), Kana(b), CultureInfo.CurrentCulture, CompareOptions.None),
+            _ => FoldedText.Compare(Kana(a), Kana(b)),
         };
         return order != 0 ? order : a.charaid.CompareTo(b.charaid);
     }

@@ -141,7 +141,7 @@ public partial class HomeManager
     {
         int order = sortChara switch
         {
-            MyCharaSortType.Syllabary => string.Compare(a.charaName, b.charaName, StringComparison.CurrentCulture),
+            MyCharaSortType.Syllabary => FoldedText.Compare(a.charaName, b.charaName),
             MyCharaSortType.CpRank => a.cpRank.CompareTo(b.cpRank),
             _ => a.charid.CompareTo(b.charid),
         };
