@@ -53,6 +53,19 @@ public sealed class HomePageTests : IDisposable
         Assert.Equal(("HomeTop", new UserManager.FavoriteInfo(2, 0, 2000101, 1)), (title.Page, UserManager.instance.GetFavoriteInfo(1)));
     }
 
+    /// <summary>Beyond the last rank there is no way to go.</summary>
+    [Theory]
+    [InlineData(50, 0.5f)]
+    [InlineData(100, 1f)]
+    public void TheBondWithACompanionFillsItsGauge(int reached, float fill)
+    {
+        using var title = GoHome();
+        UserCharaInfoEx.GetCharaInfo(1)!.chara_exp = reached;
+        var home = HomeManager.instance.homeTop!;
+        home.UpdateMyCharaThumbs();
+        Assert.Equal(fill, home.sld_CpGauge!.Value);
+    }
+
     /// <summary>Some lines come without a movement. The next touch is answered all the same.</summary>
     [Fact]
     public void EveryPartOfALivingModelAnswersAgainAndAgain()

@@ -7,13 +7,18 @@ namespace Paperlight;
 /// <summary>Who somebody is, and how close the player is to them.</summary>
 internal static class BondPlate
 {
-    /// <summary>Tells nothing of somebody whom the player has not met. At the last rank the gauge stays as it is.</summary>
+    /// <summary>Tells nothing of somebody whom the player has not met. At the last rank the gauge is full.</summary>
     internal static void Show(int chara, string name, Text? txt_Name, Text? txt_Rank, SliderEx? gauge)
     {
         var record = UserCharaInfoEx.GetCharaInfo(chara);
         TemplateParts.Write(txt_Name, record is null ? "" : name);
         TemplateParts.Write(txt_Rank, record?.chara_rank.ToString(CultureInfo.InvariantCulture) ?? "");
-        if (gauge != null && record is not null && GaugeRank.OfBond(record.chara_exp) is { next: not null } rank)
-            gauge.Value = rank.GetFill(record.chara_exp);
+        if (txt_Rank != null)
+            txt_Rank.SceneObject.SetActive(record is not null);
+        if (gauge == null)
+            return;
+        gauge.SceneObject.SetActive(record is not null);
+        if (record is not null && GaugeRank.OfBond(record.chara_exp) is { } rank)
+            gauge.Value = rank.next is null ? 1f : rank.GetFill(record.chara_exp);
     }
 }
