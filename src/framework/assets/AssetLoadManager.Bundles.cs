@@ -4,7 +4,10 @@ namespace Quarn;
 
 public sealed partial class AssetLoadManager
 {
-    /// <summary>What was downloaded, is of no use now and cannot be fetched again. It counts as not listed by the server.</summary>
+    /// <summary>
+    /// Of these what is usually taken, the download or what came with the application, is of no use and cannot be fetched again. The
+    /// other one takes its place.
+    /// </summary>
     private readonly AsciiStringKeyDictionary<bool> lostBundles = new(4);
 
     /// <summary>
@@ -48,28 +51,37 @@ public sealed partial class AssetLoadManager
         var id = reference_reserve && reserveManifest != null ? ManifestID.Reserve : ManifestID.Main;
         file = GetManifestData(id).Get(bundle_name);
         var shipped = GetManifestData(ManifestID.Internal).Get(bundle_name);
-        bool isSame = shipped.isValid && check_internal_assetbundle && file.isValid && file.assetBundleHash == shipped.assetBundleHash;
-        if (file.isValid && !isSame && !IsNewlyShipped(shipped) && !lostBundles.ContainsKey(bundle_name))
+        if (file.isValid && IsShippedFirst(file, shipped, check_internal_assetbundle) == lostBundles.ContainsKey(bundle_name))
             return id;
         file = shipped;
         return shipped.isValid ? ManifestID.Internal : ManifestID.None;
     }
 
     /// <summary>
-    /// Until the next start what came with the application takes the place of a download, in whatever build. False while there is a server.
+    /// Until the next start the download and what came with the application change places, in whatever build. False while there is a
+    /// server, and when the other one has failed before or was never there.
     /// </summary>
-    internal bool GiveUpDownload(in AsciiString bundle_name)
+    internal bool GiveUp(in AsciiString bundle_name, ManifestID id)
     {
         if (hasServer() || !isLoadedInternalManifest)
             return false;
-        if (lostBundles.Add(bundle_name, true))
-            cache.ForceReleaceBundleObject(bundle_name);
+        var download = GetManifestData(ManifestID.Main).Get(bundle_name);
+        var shipped = GetManifestData(ManifestID.Internal).Get(bundle_name);
+        bool isShippedFirst = IsShippedFirst(download, shipped, isPriorityInternalBundle);
+        if (isShippedFirst != (id == ManifestID.Internal) || (isShippedFirst && !download.isDownloaded))
+            return false;
+        lostBundles.Add(bundle_name, true);
+        cache.ForceReleaceBundleObject(bundle_name);
         return true;
     }
 
+    private bool IsShippedFirst(in AssetBundleData.File listed, in AssetBundleData.File shipped, bool isPriority) =>
+        shipped.isValid
+        && ((isPriority && listed.isValid && listed.assetBundleHash == shipped.assetBundleHash) || IsNewlyShipped(shipped));
+
     /// <summary>Whether a newer version of the application has brought another build than the one that a server once replaced.</summary>
     private bool IsNewlyShipped(in AssetBundleData.File shipped) =>
-        shipped.isValid && formerlyShipped.isValid && !hasServer() && !formerlyShipped.HasSameBuild(shipped);
+        formerlyShipped.isValid && !hasServer() && !formerlyShipped.HasSameBuild(shipped);
 
     private AssetBundleData.File FindBundle(in AsciiString name)
     {

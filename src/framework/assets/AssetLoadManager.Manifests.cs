@@ -51,9 +51,7 @@ public sealed partial class AssetLoadManager
 
     private static AsciiString SavedName => AssetBundleUtility.GetManifestFileName();
 
-    /// <summary>Without its manifest all that was downloaded is of no use, so there are two of it.</summary>
-    private static AsciiString CopyName => new($"{SavedName}_copy");
-
+    /// <summary>The manifest of what had come with the application then.</summary>
     private static AsciiString ShippedName => new($"{SavedName}_shipped");
 
     /// <summary>
@@ -87,7 +85,7 @@ public sealed partial class AssetLoadManager
             return false;
 
         var target = use_direct ? ManifestID.Main : ManifestID.Reserve;
-        if (!string.IsNullOrEmpty(manifest_version) && ReadSavedMainManifest() is { } saved && saved.Info.version == manifest_version)
+        if (!string.IsNullOrEmpty(manifest_version) && ReadSaved(SavedName) is { } saved && saved.Info.version == manifest_version)
         {
             UseManifest(target, saved);
             return !use_direct;
@@ -129,24 +127,27 @@ public sealed partial class AssetLoadManager
 
     internal AssetBundleData GetManifestData(ManifestID id) => id == ManifestID.None ? default : manifests[(int)id]?.Info.data ?? default;
 
+    /// <summary>Without its manifest all that was downloaded is of no use, so there are two of each that is saved.</summary>
+    private static AsciiString CopyOf(AsciiString name) => new($"{name}_copy");
+
     /// <summary>A damaged one is fetched anew. When that cannot be, its copy takes its place.</summary>
-    private static LoadedManifest? ReadSavedMainManifest()
+    private static LoadedManifest? ReadSaved(AsciiString name)
     {
-        var saved = Read(SavedName);
+        var saved = Read(name);
         if (hasServer())
             return saved;
-        var copy = Read(CopyName);
+        var copy = Read(CopyOf(name));
         if (saved is null != copy is null)
-            Write(saved is null ? SavedName : CopyName, (saved ?? copy)!);
+            Write(saved is null ? name : CopyOf(name), (saved ?? copy)!);
         return saved ?? copy;
     }
 
     /// <summary>Where nobody has written it down, it counts from now on.</summary>
     private static LoadedManifest ReadFormerlyShipped(LoadedManifest shipped)
     {
-        if (Read(ShippedName) is { } former)
+        if (ReadSaved(ShippedName) is { } former)
             return former;
-        Write(ShippedName, shipped);
+        Save(ShippedName, shipped);
         return shipped;
     }
 
@@ -156,11 +157,11 @@ public sealed partial class AssetLoadManager
         return file.IsStored && file.Read() ? LoadedManifest.Open(file.Archive) : null;
     }
 
-    private static bool WriteMainManifest(LoadedManifest manifest)
+    private static bool Save(AsciiString name, LoadedManifest manifest)
     {
-        if (!Write(SavedName, manifest))
+        if (!Write(name, manifest))
             return false;
-        Write(CopyName, manifest);
+        Write(CopyOf(name), manifest);
         return true;
     }
 
@@ -169,9 +170,8 @@ public sealed partial class AssetLoadManager
 
     private static void DeleteMainManifest()
     {
-        new BundleFile(SavedName, AssetEncrypt.xor).Delete();
-        new BundleFile(CopyName, AssetEncrypt.xor).Delete();
-        new BundleFile(ShippedName, AssetEncrypt.xor).Delete();
+        foreach (var name in (AsciiString[])[SavedName, CopyOf(SavedName), ShippedName, CopyOf(ShippedName)])
+            new BundleFile(name, AssetEncrypt.xor).Delete();
     }
 
     private void LoadManifest(ManifestID id, AssetLoadFlag flags, string? downloadName) =>
@@ -187,7 +187,7 @@ public sealed partial class AssetLoadManager
     private bool UseSavedMainManifest()
     {
         bool isOfThisVersion = appVersion != NoVersion && appVersion == Preferences.GetText(SavedAppVersionKey);
-        if ((hasServer() && !isOfThisVersion) || ReadSavedMainManifest() is not { } saved)
+        if ((hasServer() && !isOfThisVersion) || ReadSaved(SavedName) is not { } saved)
         {
             if (hasServer())
                 DeleteMainManifest();
@@ -201,10 +201,10 @@ public sealed partial class AssetLoadManager
 
     private bool SaveMainManifest(LoadedManifest manifest)
     {
-        if (!WriteMainManifest(manifest))
+        if (!Save(SavedName, manifest))
             return false;
         if (manifests[(int)ManifestID.Internal] is { } shipped)
-            Write(ShippedName, shipped);
+            Save(ShippedName, shipped);
         Preferences.Set(SavedAppVersionKey, appVersion);
         Preferences.Set(SavedDownloadUrlKey, downloadUrl);
         Preferences.Flush();

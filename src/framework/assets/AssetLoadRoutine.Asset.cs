@@ -20,8 +20,6 @@ internal sealed partial class AssetLoadRoutine<T>
             yield return null;
         while (load!.asset?.obj is { } asset && !asset.Restore())
             yield return null;
-        if (error != AssetLoadManager.ErrorType.None && !isRetry)
-            isRetry = GiveUpDownload();
     }
 
     private bool TakeLoadedAsset()

@@ -33,7 +33,10 @@ internal sealed partial class AssetLoadRoutine<T>
             yield return OpenDependencies();
         info!.isDependenciesLoadEnd = true;
         if (error != AssetLoadManager.ErrorType.None)
+        {
+            isRetry = GiveUpBundle();
             yield break;
+        }
 
         while (manager.loadLock.ContainsKey(bundleName))
             yield return null;
@@ -46,6 +49,9 @@ internal sealed partial class AssetLoadRoutine<T>
             yield return OpenBundle();
             if (load!.bundle is { } bundle && IsAssetWanted)
                 yield return LoadAsset(bundle);
+            // Here nobody else can take the bundle out of the cache before it has gone from there.
+            if (error != AssetLoadManager.ErrorType.None && !isRetry)
+                isRetry = GiveUpBundle();
         }
         finally
         {
@@ -53,15 +59,15 @@ internal sealed partial class AssetLoadRoutine<T>
         }
     }
 
-    /// <summary>Whether what came with the application may help, now that no server does.</summary>
-    private bool GiveUpDownload()
+    /// <summary>Whether what came with the application may help in place of a download, or a download in place of that.</summary>
+    private bool GiveUpBundle()
     {
-        if (manifestID is AssetLoadManager.ManifestID.None or AssetLoadManager.ManifestID.Internal)
+        if (manifestID == AssetLoadManager.ManifestID.None)
             return false;
         // A whole bundle that only lacks this asset goes on giving its others, unless the game cannot do without this one.
         if (error == AssetLoadManager.ErrorType.LoadAsset && (Has(AssetLoadFlag.IgnoreError) || !manager.CheckInternalData(bundleName)))
             return false;
-        return manager.GiveUpDownload(bundleName);
+        return manager.GiveUp(bundleName, manifestID);
     }
 
     private IEnumerator OpenDependencies()

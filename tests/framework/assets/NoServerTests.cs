@@ -81,26 +81,54 @@ public sealed class NoServerTests : IDisposable
 
         world.Loader.Load<TextAsset>(new AssetPath(Note), AssetLoadFlag.IgnoreError, NoteResult, () => log += "error ");
         world.WaitForLoads();
-        Load(Note);
-        Assert.Equal("error shipped ", log);
+        Load(Note, Note);
+        Assert.Equal("error shipped shipped ", log);
         Assert.True(File.Exists(world.StoredPathOf(Note)));
     }
 
-    /// <summary>Only that: what a server had made newer than the game stays so.</summary>
-    [Fact]
-    public void WhatANewerGameHasChangedGoesBeforeItsDownload()
+    /// <summary>Only that, in every start: what a server had made newer than the game stays so.</summary>
+    [Theory]
+    [InlineData("latest", "shipped", "latest newer newer ")]
+    [InlineData("shipped", "latest", "newer latest newer ")]
+    public void WhatANewerGameHasChangedGoesBeforeItsDownload(string note, string needed, string expected)
     {
         Restart();
         int stored = CountStored();
-        world.AddText(Needed, "shipped").AddText(Note, "latest", Needed).Remove(Bought).Publish("0", isShipped: true);
-        for (int start = 0; start < 2; start++)
+        world.AddText(Needed, needed).AddText(Note, note, Needed).Remove(Bought).Publish("0", isShipped: true);
+        foreach (string damaged in new[] { "", "_shipped", "_shipped_copy" })
         {
+            if (damaged.Length > 0)
+                File.WriteAllText(Manifest + damaged, "");
             Restart();
             Load(Note, Needed, Bought);
             log = "";
             Load(Note, Needed, Bought);
-            Assert.Equal(("latest newer newer ", stored), (log, CountStored()));
+            Assert.Equal((expected, stored), (log, CountStored()));
         }
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("gone")]
+    [InlineData("without the asset")]
+    public void WhatANewerGameCannotGiveIsReadFromTheDownload(string state)
+    {
+        Restart();
+        world.Add(Note, [], (state == "without the asset" ? "other" : Note, "TextAsset", [], [])).Publish("0", isShipped: true);
+        Restart();
+        if (state == "damaged")
+            File.WriteAllText(ShippedPathOf(Note), "");
+        else if (state == "gone")
+            File.Delete(ShippedPathOf(Note));
+        Load(Note, Note);
+        Assert.Equal("newer newer ", log);
+
+        // There is nothing left that could help.
+        File.Delete(world.StoredPathOf(Note));
+        Restart();
+        world.Loader.Load<TextAsset>(new AssetPath(Note), AssetLoadFlag.IgnoreError, NoteResult, () => log += "error ");
+        world.WaitForLoads();
+        Assert.Equal("error ", log);
     }
 
     [Fact]
@@ -124,6 +152,12 @@ public sealed class NoServerTests : IDisposable
     }
 
     private static int CountStored() => Directory.GetFiles(AssetBundleUtility.GetStoragePath(), "*", SearchOption.AllDirectories).Length;
+
+    private string ShippedPathOf(string bundle)
+    {
+        world.Manager.internalManifest!.data.Get(bundle).GetFileName(out var name);
+        return $"{Folders.Content}/AssetBundles/{AssetBundleUtility.GetActivePlatformName()}/{name}";
+    }
 
     private void Restart()
     {
