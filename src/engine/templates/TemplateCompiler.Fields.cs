@@ -83,7 +83,10 @@ public sealed partial class TemplateCompiler
             case AuthoredKind.List or AuthoredKind.Array:
                 var list = new List<object?>();
                 var element = AuthoredKinds.ElementOf(type)!;
-                foreach (var part in text.Text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                // An empty text keeps its place among others. It stands for none, as where a sound could be.
+                bool hasGaps = element == typeof(string) && text.Text.Length > 0;
+                var without = hasGaps ? StringSplitOptions.None : StringSplitOptions.RemoveEmptyEntries;
+                foreach (var part in text.Text.Split(';', StringSplitOptions.TrimEntries | without))
                     list.Add(ReadText(element, text with { Text = part }, label, owner));
                 return list;
             case AuthoredKind.Plain:

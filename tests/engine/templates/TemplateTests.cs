@@ -34,7 +34,7 @@ public class TemplateTests
         var root = (SceneObject)Load("""
             <Object name="Root">
               <Part label="a &amp; b" count="-3" mood="merry" spot="1,2.5" tint="#ff000080" shade="#01020304" icon="pictures/icon" target="Group/Yes"
-                    friends="Group;Group/Yes" numbers="1;2;3" font-size="14">
+                    friends="Group;Group/Yes" numbers="1;2;3" words=";b;;d" font-size="14">
                 <rows label="first" part="." />
                 <rows label="second" class="LongRow" length="7" />
                 <row label="alone"><icons>pictures/icon</icons></row>
@@ -56,6 +56,7 @@ public class TemplateTests
         Assert.Same(button.Get<Part>(), part.target);
         Assert.Equal([group, button], part.friends);
         Assert.Equal([1, 2, 3], part.numbers);
+        Assert.Equal(["", "b", "", "d"], part.words);
         Assert.Equal(("first", "second", 7), (part.rows[0].label, part.rows[1].label, ((LongRow)part.rows[1]).length));
         Assert.Same(part, part.rows[0].part);
         Assert.Equal(("alone", icon), (part.row!.label, part.row.icons[0]));
@@ -226,6 +227,7 @@ public class TemplateTests
         public Part? target;
         public SceneObject[] friends = [];
         public int[] numbers = [];
+        public string[] words = [];
         public List<Row> rows = new();
         public Row? row;
         private string hidden = "";
