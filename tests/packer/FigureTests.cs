@@ -116,6 +116,22 @@ public sealed class FigureTests : IDisposable
         Assert.InRange(back[x, y].G, 20, 100);
     }
 
+    /// <summary>Where a thigh came through her stocking, it would hide the red band below the knee.</summary>
+    [Fact]
+    public void AStockingStaysOutsideTheKneeThatBends()
+    {
+        figure.Transform.LocalPosition = new Vector3(0f, 0.87f, 0f);
+        game.Host.Step();
+        int straight = CountRed(game.Host.ReadScreen());
+        foreach (string leg in (string[])["LegR/ShinR", "LegL/ShinL"])
+            figure.Transform.Find($"Body/{leg}")!.LocalEulerAngles = new Vector3(25f, 0f, 0f);
+        game.Host.Step();
+        Assert.InRange(CountRed(game.Host.ReadScreen()), straight * 0.8f, straight * 1.2f);
+    }
+
+    private static int CountRed(Picture picture) => Enumerable.Range(0, picture.Width * picture.Height)
+        .Count(i => picture[i % picture.Width, i / picture.Width] is { R: > 150, G: < 120 });
+
     private static int[] FindChangedColumns(Picture before, Picture after) =>
         [.. Enumerable.Range(0, before.Width)
             .Where(x => Enumerable.Range(0, before.Height).Any(y => Math.Abs(before[x, y].G - after[x, y].G) > 8))];

@@ -14,6 +14,8 @@ internal static class FigureBones
     internal const string Head = "Head";
     internal const string LegR = "LegR";
     internal const string LegL = "LegL";
+    internal const string ShinR = "ShinR";
+    internal const string ShinL = "ShinL";
 
     /// <summary>Stays on the ground.</summary>
     internal const string Shadow = "shadow";
@@ -45,7 +47,7 @@ internal static class FigureBones
     internal static string[] FindMissing(Puppet puppet) =>
         [.. byName.Keys.Where(name => name is not (Body or Shadow) && !puppet.Joints.ContainsKey(name))];
 
-    internal static bool IsLeg(string? name) => name is LegR or LegL or "ShinR" or "ShinL";
+    internal static bool IsLeg(string? name) => name is LegR or LegL or ShinR or ShinL;
 
     /// <summary>What a joint of a puppet hangs on: the common tree decides, and a joint of the puppet's own stays where it was.</summary>
     internal static string ParentOf(Joint joint) =>

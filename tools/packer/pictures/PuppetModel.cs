@@ -31,6 +31,9 @@ internal sealed partial class PuppetModel
     /// <summary>What is printed on one side must not be seen from the other.</summary>
     private const float Backing = 0.0002f;
 
+    /// <summary>The second coordinates tell this to the shader.</summary>
+    private const float PrintedOnBothSides = -0.5f;
+
     private static readonly Color32 edge = new(247, 243, 232);
 
     private readonly Puppet puppet;
@@ -227,27 +230,33 @@ internal sealed partial class PuppetModel
 
     private void AddSheet(Mesh mesh, List<int> triangles, PuppetSheet sheet, float depth, float side, bool isEdge)
     {
-        int first = mesh.Vertices.Count;
+        CreasePoint[] above = [];
         foreach (var crease in FindCreases(sheet))
         {
             int row = mesh.Vertices.Count;
-            foreach (var (point, weights) in crease)
+            foreach (var (point, weights, isBetweenLegs) in crease)
             {
                 mesh.Vertices.Add(ToSpace(point.X, point.Y, depth));
                 mesh.Uv.Add(new Vector2(
                     (sheet.Cell.Left + sheet.Cell.Width * (point.X - sheet.Area.Left) / sheet.Area.Width) / PictureWidth,
                     1f - (sheet.Cell.Top + sheet.Cell.Height * (point.Y - sheet.Area.Top) / sheet.Area.Height) / pictureHeight));
-                mesh.Uv1.Add(new Vector2(isEdge ? 1f : 0f, side * RoundnessAt(point.X)));
+                mesh.Uv1.Add(new Vector2(isEdge ? 1f : isBetweenLegs ? PrintedOnBothSides : 0f, side * RoundnessAt(point.X)));
                 mesh.Colors.Add(isEdge ? edge : Color32.White);
                 mesh.Normals.Add(Vector3.UnitZ * side);
                 mesh.Weights.Add(weights);
             }
 
-            for (int below = row; row > first && below < mesh.Vertices.Count - 1; below++)
+            for (int i = 0; i < above.Length - 1; i++)
             {
-                int above = below - crease.Length;
-                triangles.AddRange([above, above + 1, below, below, above + 1, below + 1]);
+                // Legs that swing apart pull this so steep that its edges would come through it.
+                bool isBetweenLegs = above[i].IsBetweenLegs && above[i + 1].IsBetweenLegs;
+                if (crease[i].Point == crease[i + 1].Point || isEdge && isBetweenLegs)
+                    continue;
+                var (below, over) = (row + i, row + i - crease.Length);
+                triangles.AddRange([over, over + 1, below, below, over + 1, below + 1]);
             }
+
+            above = crease;
         }
     }
 
