@@ -250,7 +250,7 @@ internal sealed partial class PuppetModel
             {
                 // Legs that swing apart pull this so steep that its edges would come through it.
                 bool isBetweenLegs = above[i].IsBetweenLegs && above[i + 1].IsBetweenLegs;
-                if (crease[i].Point == crease[i + 1].Point || isEdge && isBetweenLegs)
+                if (crease[i].Point == crease[i + 1].Point || (isEdge && isBetweenLegs))
                     continue;
                 var (below, over) = (row + i, row + i - crease.Length);
                 triangles.AddRange([over, over + 1, below, below, over + 1, below + 1]);

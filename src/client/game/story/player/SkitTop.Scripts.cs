@@ -82,11 +82,7 @@ public partial class SkitTop
             return;
         string number = GetNumber(first.id, ChooseScene(first));
         foreach (string kind in (System.ReadOnlySpan<string>)["story_text", "story_script"])
-        {
-            var path = new AssetPath(AssetPacking.one, AssetEncrypt.xor, kind, $"{kind}_{number}");
-            if (AssetLoadManager.instance.CheckBundleDownloaded(path.ToString()))
-                loader.Load<TextAsset>(path, AssetLoadFlag.IgnoreError);
-        }
+            SkitScripter.LoadAhead<TextAsset>(loader, new AssetPath(AssetPacking.one, AssetEncrypt.xor, kind, $"{kind}_{number}"));
     }
 
     /// <summary>Nobody sees how a script sets the scene that it uncovers.</summary>

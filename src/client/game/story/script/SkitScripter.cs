@@ -57,13 +57,16 @@ public partial class SkitScripter : Component
         () => on_complete(AssetLoadManager.current!.GetAsset<Texture>()),
         () => on_complete(null));
 
-    /// <summary>Begins to load what a line below will show. What this machine does not have yet is left to that line.</summary>
-    public void LoadAhead<T>(in AssetPath path, AssetLoadFlag flag = 0) where T : EngineObject
+    /// <summary>Begins to load what a line below will show.</summary>
+    public void LoadAhead<T>(in AssetPath path, AssetLoadFlag flag = 0) where T : EngineObject => LoadAhead<T>(loaderAhead, path, flag);
+
+    /// <summary>What this machine does not have yet is left to whoever needs it.</summary>
+    internal static void LoadAhead<T>(AssetLoader holder, in AssetPath path, AssetLoadFlag flag = 0) where T : EngineObject
     {
         var bundle = default(AsciiString);
         path.ToAssetBundleName(ref bundle);
         if (AssetLoadManager.isValid && AssetLoadManager.instance.CheckBundleDownloaded(bundle))
-            loaderAhead.Load<T>(path, flag | AssetLoadFlag.IgnoreError);
+            holder.Load<T>(path, flag | AssetLoadFlag.IgnoreError);
     }
 
     /// <summary>The first command with a word serves it.</summary>

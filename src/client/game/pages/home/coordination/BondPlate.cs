@@ -13,12 +13,9 @@ internal static class BondPlate
         var record = UserCharaInfoEx.GetCharaInfo(chara);
         TemplateParts.Write(txt_Name, record is null ? "" : name);
         TemplateParts.Write(txt_Rank, record?.chara_rank.ToString(CultureInfo.InvariantCulture) ?? "");
-        if (txt_Rank != null)
-            txt_Rank.SceneObject.SetActive(record is not null);
-        if (gauge == null)
-            return;
-        gauge.SceneObject.SetActive(record is not null);
-        if (record is not null && GaugeRank.OfBond(record.chara_exp) is { } rank)
+        TemplateParts.Show(txt_Rank, record is not null);
+        TemplateParts.Show(gauge, record is not null);
+        if (gauge != null && record is not null && GaugeRank.OfBond(record.chara_exp) is { } rank)
             gauge.Value = rank.next is null ? 1f : rank.GetFill(record.chara_exp);
     }
 }
