@@ -29,7 +29,6 @@ public partial class PageBase
     /// <summary>Events that come while anything in the context is busy are lost; <see cref="PostEvent"/> waits.</summary>
     public virtual void OnReceive(PageEvent ev)
     {
-        eventState = EventState.None;
         if (hierarchyData is not { context: { } context } || context.isBusyTotal)
             return;
         if (Time.Frame == ignoreReceiveEventFrameCount || PageSystemManager.instance.IsIgnoreReceiveEvent(this, ev) || SendToOther(ev))
@@ -144,27 +143,24 @@ public partial class PageBase
 
     private void ProcessOnEvent(PageEvent ev, PageContextBase context)
     {
-        if (context.currentScene?.OnEvent(ev) == true)
-        {
+        if (context.currentScene?.OnEvent(ev) == true || OnEvent(ev))
             EndEvent();
-            return;
-        }
-
-        eventState = EventState.OnEvent;
-        if (OnEvent(ev))
-            EndEvent();
-        else if (!isBusy)
+        else if (isBusy)
+            eventState = EventState.OnEvent;
+        else
             ProcessOnEventAfter();
     }
 
     private void ProcessOnEventAfter()
     {
+        eventState = EventState.None;
         if (processingEvent is not { } ev)
             return;
         hierarchyData?.context?.currentScene?.OnQuery(ev);
-        eventState = EventState.OnQuery;
         OnQuery(ev);
-        if (!isBusy)
+        if (isBusy)
+            eventState = EventState.OnQuery;
+        else
             ProcessTransitionEvent();
     }
 

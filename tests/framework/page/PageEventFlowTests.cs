@@ -42,6 +42,7 @@ public sealed class PageEventFlowTests : IDisposable
         world.Steps["A<Next>"] = Hold;
         A.SendEvent("Next", 0);
         Assert.False(A.SendEvent("Other", 0));
+        PageEvent.Send(A, null, "Other");
         world.Host.Step(5);
         Assert.Equal("A | A", world.State);
 
@@ -49,6 +50,20 @@ public sealed class PageEventFlowTests : IDisposable
         A.Unbusy();
         world.Settle();
         Assert.Equal("A B | A B", world.State);
+    }
+
+    [Fact]
+    public void AnEventEndsWithThePageThatTakesItHoweverBusyThatWas()
+    {
+        world.Steps["A<Next>"] = static page =>
+        {
+            page.Busy();
+            page.Unbusy();
+            return Array.Empty<object>().GetEnumerator();
+        };
+        A.SendEvent("Next", 0);
+        world.Settle();
+        Assert.Equal("A | A", world.State);
     }
 
     /// <summary>Neither the fault nor what it leaves busy reaches anybody else, and nothing carries the event on later.</summary>

@@ -219,11 +219,8 @@ internal sealed class RecordedPage : PageBase
 
     protected internal override void OnPageStart() => Step(".OnPageStart");
 
-    protected internal override bool OnEvent(PageEvent ev)
-    {
-        Step($"<{ev.name}>");
-        return false;
-    }
+    /// <summary>A step that gives something takes the event.</summary>
+    protected internal override bool OnEvent(PageEvent ev) => Step($"<{ev.name}>") is not null;
 
     protected internal override void OnNotify(ulong flags) => World.Note($"{PageName}!{flags}");
 
