@@ -11,8 +11,8 @@ public partial class PageContextBase
 {
     private const string BackAll = "[BACK_ALL]";
 
-    /// <summary>Where the changes lead that run or wait, the newest last.</summary>
-    private readonly List<string> coming = new();
+    /// <summary>The changes that run or wait, in the order in which they were asked for.</summary>
+    private readonly List<PageChange> coming = new();
     private bool isCancel;
 
     public bool isChanging { get; private set; }
@@ -73,9 +73,9 @@ public partial class PageContextBase
     {
         for (int i = coming.Count - 1; i >= 0; i--)
         {
-            if (coming.datas[i] == pageName)
+            if (coming.datas[i].Name == pageName)
                 return true;
-            if (coming.datas[i] == BackAll)
+            if (coming.datas[i].Name == BackAll)
                 return false;
         }
 
@@ -211,17 +211,17 @@ public partial class PageContextBase
             ev = PageEvent.Get();
         else
             ev.IncRefCount();
-        coming.Add(pageName);
+        var change = new PageChange(this, pageName, ev, on_complete);
+        coming.Add(change);
         try
         {
-            while (isChanging || (on_complete is not null && hierarchy.count > 0))
+            while (isChanging || coming.Find(static next => next.CanStart) != change)
                 yield return null;
             isChanging = true;
             changingEvent = ev;
             PageSystemManager.RefreshBlocker();
 
             // On its own, so that a fault in it does not leave the context changing for ever.
-            var change = new PageChange(this, pageName, ev, on_complete);
             var work = PageSystemManager.instance.StartRoutine(change.Run());
             yield return work;
             if (work.Error is not null)
@@ -230,7 +230,7 @@ public partial class PageContextBase
         }
         finally
         {
-            coming.Remove(pageName);
+            coming.Remove(change);
             PageEvent.Release(ref ev);
         }
     }

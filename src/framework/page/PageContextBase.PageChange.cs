@@ -11,11 +11,12 @@ public partial class PageContextBase
     /// One change, step by step: decide, ask those who would go, leave them, bring in the new page, show it. A hook that throws is
     /// passed over, so that the change comes to its end in any case.
     /// </summary>
-    private sealed class PageChange(PageContextBase context, string target, PageEvent ev, Action<PageEvent>? onComplete)
+    private sealed class PageChange(PageContextBase context, string name, PageEvent ev, Action<PageEvent>? onComplete)
     {
         private const int RemovesNone = int.MaxValue;
 
         private readonly PageHierarchy hierarchy = context.hierarchy;
+        private string target = name;
         private PageHierarchy.Data? prev;
         private PageHierarchy.Data? next;
         private PageData? newPage;
@@ -26,6 +27,12 @@ public partial class PageContextBase
         private int removeFrom = RemovesNone;
         private int back;
         private bool isSceneChange;
+
+        /// <summary>The page or the way back that was asked for.</summary>
+        internal string Name { get; } = name;
+
+        /// <summary>Whoever wants to hear of its end waits until the context is empty, and lets others go first.</summary>
+        internal bool CanStart => !IsComplete && (onComplete is null || hierarchy.count == 0);
 
         /// <summary>Neither given up nor broken off.</summary>
         internal bool IsComplete { get; private set; }

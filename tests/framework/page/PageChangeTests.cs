@@ -127,13 +127,13 @@ public sealed class PageChangeTests : IDisposable
     public void ChangesOfAContextFollowOneAnother()
     {
         world.Open("A");
+        world.Steps["C.OnInitialize"] = _ => Do(() => world.Main.Change("D"));
         world.Main.Change("B");
         world.Main.Change("C");
         world.Main.Change("[BACK]");
-        world.Settle();
-        world.Settle();
-        world.Settle();
-        Assert.Equal("A B | A B", world.State);
+        for (int i = 0; i < 4; i++)
+            world.Settle();
+        Assert.Equal("A B D | A B D", world.State);
     }
 
     [Fact]
