@@ -24,6 +24,11 @@ public sealed class PageContextTests : IDisposable
         <scenes name="B" contextName="Normal"><pages name="B1" /><pages name="B2" /></scenes>
         <scenes name="C" contextName="Normal"><pages name="C1" /><pages name="DownloadComplete"><commands name="BGM" args="-1;100" /></pages></scenes>
         <scenes name="Alone" contextName="Normal"><commands name="Stage" args="stage_1" /><pages name="X" /></scenes>
+        <scenes name="Bare" contextName="Normal">
+          <commands name="Delete" args="Header" />
+          <pages name="Bare" />
+          <pages name="Headed"><commands name="Create" args="Header" /></pages>
+        </scenes>
         <scenes name="Header" contextName="Header"><pages name="Header" /></scenes>
         """;
 
@@ -71,6 +76,17 @@ public sealed class PageContextTests : IDisposable
         Assert.False(stage.Manager.GetHeader()!.existBackBtn);
         stage.Open(stage.Main, "Plain");
         Assert.True(stage.Manager.GetHeader()!.existBackBtn);
+    }
+
+    [Theory]
+    [InlineData("Bare", "")]
+    [InlineData("Headed", "Header")]
+    public void APageCanKeepTheHeaderThatItsSceneSendsAway(string page, string expected)
+    {
+        stage.Open(stage.Manager.headerContext, "Header");
+        stage.Open(stage.Main, page);
+        stage.Settle();
+        Assert.Equal(expected, PageStage.Names(stage.Manager.headerContext));
     }
 
     [Fact]

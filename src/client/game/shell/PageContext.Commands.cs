@@ -53,10 +53,12 @@ public partial class PageContext
         }
     }
 
+    /// <summary>A bar that is just going comes again.</summary>
     private static void Create(string what)
     {
-        if (GetSideContext(what) is { isActive: false } context)
-            context.Change(what == "Menu" ? "GlobalMenu" : "Header");
+        string page = what == "Menu" ? "GlobalMenu" : "Header";
+        if (GetSideContext(what) is { } context && !context.IsOpenOrComing(page))
+            context.Change(page);
     }
 
     private static PageContext? GetSideContext(string what) => what switch
