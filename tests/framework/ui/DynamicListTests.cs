@@ -149,6 +149,19 @@ public sealed class DynamicListTests : UITests
         Assert.Equal(120f, list.Content!.AnchoredPosition.Y);
     }
 
+    [Fact]
+    public void AListThatIsMadeAnewWhileItMovesBeginsAtItsTop()
+    {
+        list.settings.direction = Direction.TopToBottom;
+        Start(20);
+        list.FocusIndex(8, false);
+        host.Step();
+        list.DestroyList();
+        Start(20);
+        host.Step(5);
+        Assert.Equal(0f, list.Content!.AnchoredPosition.Y);
+    }
+
     [Theory]
     [InlineData(SnapType.Center, 25, 40f)]
     [InlineData(SnapType.Center, 35, 80f)]

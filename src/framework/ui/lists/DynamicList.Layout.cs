@@ -97,7 +97,6 @@ public partial class DynamicList
             for (int i = listInfo.virtualItemCount; i < itemList.Count; i++)
                 Destroy(itemList.datas[i].SceneObject);
             itemList.Count = listInfo.virtualItemCount;
-            EndFocus(false, false);
             if (!isLoop)
                 viewPosition = Vector2.Min(viewPosition, scrollableSize);
             UpdateShowItem(settings.isRepositionWhenInitialize);

@@ -67,9 +67,10 @@ public partial class DynamicList : HeldScrollRect, IPointerClick
             return;
         }
 
+        isInitializeUpdate = true;
+        EndFocus(false, false);
         if (isLoop)
             Movement = ScrollMovement.Unrestricted;
-        isInitializeUpdate = true;
         haveChildWhenInitialize = itemList.Count > 0;
         ValueChanged = OnValueChanged;
         FollowBars();
