@@ -121,6 +121,22 @@ public sealed class InputAreaTests : UITests
         Assert.Equal((2, 0, 0), (flicks, area.eventDataList.Count, other.eventDataList.Count));
     }
 
+    /// <summary>Records are used again.</summary>
+    [Fact]
+    public void FingersHaveRecordsOfTheirOwnAfterAClearInsideAnother()
+    {
+        var receiver = new EventReceiver<EventData> { action = _ => area.Clear() };
+        _ = area.onInputEnd + receiver;
+        host.Press(500f, 500f, 1);
+        host.Step();
+        area.Clear();
+        host.Step(2);
+        host.Press(600f, 500f, 2);
+        host.Press(700f, 500f, 3);
+        host.Step();
+        Assert.NotSame(area.eventDataList.datas[0], area.eventDataList.datas[1]);
+    }
+
     [Fact]
     public void APinchKnowsHowMuchFartherApartTheFingersAre()
     {

@@ -144,8 +144,10 @@ public partial class InputArea : Component, IPointerDown, IPointerUp
 
     private void Remove(EventData data)
     {
+        // Whoever was told of its end may have cleared the area.
+        if (!eventDataList.Remove(data))
+            return;
         data.isValid = false;
-        eventDataList.Remove(data);
         var released = (EventData?)data;
         EventData.Release(ref released);
     }
