@@ -99,6 +99,16 @@ public sealed class ButtonTests : UITests
     }
 
     [Fact]
+    public void AButtonThatItsPressHidesHoldsUpNoOther()
+    {
+        AddButton<DownableButton>("left", ButtonEx.TweenType.Type1).downEventName = "down ";
+        AddButton<ButtonEx>("right", ButtonEx.TweenType.Type1);
+        ButtonEx.onEventSent = static button => button.SceneObject.SetActive(button.Name == "right");
+        Play("L 9 l 1 R 1 r 1");
+        Assert.Equal("down right!", page.Log);
+    }
+
+    [Fact]
     public void AHeldButtonRepeatsUntilItIsLiftedOrHidden()
     {
         var button = AddButton<RepeatableButton>("left", ButtonEx.TweenType.None);

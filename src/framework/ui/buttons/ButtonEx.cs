@@ -96,7 +96,8 @@ public partial class ButtonEx : ButtonBase, PageEvent.ISender
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (!TryHold(pointer) || onPointerDown?.Invoke(this, pointer) == false || !IsInteractable)
+        // Whoever was told of the press may have hidden the button.
+        if (!TryHold(pointer) || onPointerDown?.Invoke(this, pointer) == false || !IsActiveAndEnabled || !IsInteractable)
             return;
         SetupTweens();
         if (hasTweens)
