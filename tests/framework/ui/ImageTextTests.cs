@@ -53,6 +53,9 @@ public sealed class ImageTextTests : UITests
         Assert.False(text.IsDirty);
         text.SetInt(12);
         Assert.True(text.IsDirty);
+        text.text = "";
+        host.Step();
+        Assert.Empty(text.images);
     }
 
     private string Places() => string.Join(' ', text.images!.Select(static image => $"{image.rect.X},{image.rect.Y}"));

@@ -94,7 +94,8 @@ public partial class ImageText : MultiImage
         get => m_Text;
         set
         {
-            if (m_Text == value)
+            // A number that is shown has no text.
+            if (m_Text == value && m_chars.Count == value.Length)
                 return;
             m_Text = value;
             m_chars.Clear();
