@@ -159,6 +159,13 @@ public sealed class TextTests : IDisposable
         reveal.ToEnd();
         host.Step();
         Assert.Equal(5 * 6, seen.Quads);
+
+        reveal.Init();
+        text.Content = "faster";
+        host.Step(2);
+        reveal.speed = 0f;
+        host.Step();
+        Assert.Equal(6 * 6, seen.Quads);
     }
 
     /// <summary>A reading may have characters without a picture, or none with one.</summary>

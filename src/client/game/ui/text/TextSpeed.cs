@@ -63,7 +63,9 @@ public class TextSpeed : MeshModifier
 
     protected override void OnFrame()
     {
-        if (IsEnd() || Time.UnscaledNow <= current + speed)
+        if (!isEnd && speed == 0f)
+            ToEnd();
+        if (isEnd || Time.UnscaledNow <= current + speed)
             return;
         num++;
         current += speed;
