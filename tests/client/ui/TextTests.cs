@@ -205,6 +205,7 @@ public sealed class TextTests : IDisposable
     [InlineData("Incomprehensibilities", 60f, "Incomprehensibilities")]
     [InlineData("あああ い", 60f, "あああ \nい")]
     [InlineData("ああ <\u200babc>", 60f, "ああ \n<\u200babc>")]
+    [InlineData("ああ <Go>", 60f, "ああ \n<Go>")]
     [InlineData("あい\nあいうえお", 60f, "あい\nあいう\nえお")]
     public void WordsThatWouldPassTheEdgeBeginALine(string source, float width, string expected)
     {

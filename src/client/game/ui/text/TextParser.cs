@@ -61,14 +61,21 @@ public static class TextParser
     }
 
     /// <summary>
-    /// The length of the tag that a text begins with, whatever its name; 0 when there is none. No tag goes over a line's end.
+    /// The length of the tag that a text begins with, of this layer or the engine's; 0 when there is none. No tag goes over a line's end.
     /// </summary>
     internal static int GetTagLength(ReadOnlySpan<char> text)
     {
         if (text is not ['<', not Typed, ..])
             return 0;
         int end = text.IndexOfAny('>', '\n');
-        return end > 1 && text[end] == '>' ? end + 1 : 0;
+        return end > 1 && text[end] == '>' && IsTag(text[1..end]) ? end + 1 : 0;
+    }
+
+    private static bool IsTag(ReadOnlySpan<char> text)
+    {
+        int sign = text.IndexOf('=');
+        return (sign < 0 ? text : text[..sign]).TrimStart('/')
+            is "ruby" or "rubypos" or "rubyposx" or "tips" or "sub" or "size" or "color" or "b" or "i";
     }
 
     private static int StartOf(IAdditionInfo addition) => addition is AdditionInfo run ? run.start : 0;

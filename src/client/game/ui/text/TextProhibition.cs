@@ -107,7 +107,7 @@ public class TextProhibition : Component
     {
         if (targetText is not { } target)
             return;
-        str = str.Replace("<br>", "\n", StringComparison.Ordinal);
+        str = str.Replace("<br>", "\n", StringComparison.Ordinal).Replace("<BR>", "\n", StringComparison.Ordinal);
         target.Wrap = false;
         target.Content = str.Length == 0 || target.Font == null ? str : BreakLines(target, str);
     }
