@@ -15,11 +15,13 @@ public sealed class BackKeyTests : IDisposable
         + PageStage.Scene("Dialogs", "System", "SystemYesNo")
         + PageStage.Scene("Menu", "Global", "GlobalMenu")
         + "<scenes name='Skit' contextName='Skit'><pages name='SkitTop' className='StandingStory' /></scenes>"
-        + "<scenes name='Header' contextName='Header'><pages name='Header' /></scenes>");
+        + "<scenes name='Header' contextName='Header'><pages name='Header' /></scenes>"
+        + "<scenes name='Run' contextName='Normal'><pages name='RunGameMain' className='EndedRun' /></scenes>");
 
     public BackKeyTests()
     {
         TypeRegistry.Add<StandingStory>();
+        TypeRegistry.Add<EndedRun>();
         stage.NoteManagers();
         SoundSettings.instance.SE.buttonTap = "tap";
     }
@@ -96,6 +98,20 @@ public sealed class BackKeyTests : IDisposable
         Assert.Equal(expected, stage.Main.hierarchy.last!.name);
     }
 
+    /// <summary>Its last frame is still seen, and the stage is gone already.</summary>
+    [Theory]
+    [InlineData("BACK_KEY")]
+    [InlineData("jump")]
+    [InlineData("fever")]
+    [InlineData("lane_l")]
+    public void ARunThatIsOverHearsNoMoreKeys(string key)
+    {
+        stage.Open(stage.Main, "HomeTop", "RunGameMain");
+        stage.Main.SendEvent(key);
+        stage.Settle();
+        Assert.Equal("RunGameMain", stage.Main.hierarchy.last!.name);
+    }
+
     private string Press()
     {
         stage.Host.Tap(Key.Escape);
@@ -107,5 +123,15 @@ public sealed class BackKeyTests : IDisposable
     private sealed class StandingStory : SkitTop
     {
         protected override IEnumerator? OnInitialize(PageEvent ev) => null;
+    }
+
+    /// <summary>Neither a stage nor anything to show it.</summary>
+    private sealed class EndedRun : RunGameMain
+    {
+        protected override void OnCreated()
+        {
+        }
+
+        protected override IEnumerator? OnPretreat(PageEvent ev) => null;
     }
 }

@@ -69,6 +69,9 @@ public partial class RunGameMain : Page
     {
         switch (ev.name)
         {
+            // The last frame of a run still takes keys, and what they ask for comes after it.
+            case "ToPause" or "fever" or "jump" or "lane_l" or "lane_r" when !RunGameMainManager.isValid:
+                return true;
             case "GameStart":
                 SoundManagerEx.instance.PlayVoice2FileName(names.gameStartDirectionVoiceName);
                 Announce(Direction.Start, run.GameStartEnd);
