@@ -64,6 +64,10 @@ public sealed class PlayerIconTests : IDisposable
         icon.Load(null);
         page.WaitForPictures();
         Assert.Equal("usertitle_icon_2001", icon.img_Icon.Sprite!.Name);
+        icon.Setup(80003001, 2);
+        icon.Setup(80003001, 57);
+        page.WaitForPictures();
+        Assert.False(icon.img_RankIcon!.SceneObject.Active);
     }
 
     /// <summary>Stars for the first stage (*) and the second (+). The seventh place is for the secret trials.</summary>

@@ -74,9 +74,12 @@ public partial class UserTitleIcon
     private void ShowRankIcon(int place)
     {
         Show(img_RankIcon, place > 0);
-        if (place == 0 || img_RankIcon == null)
+        if (img_RankIcon == null)
             return;
-        LoadSupportUtility.LoadSprite(rankingLoader, img_RankIcon, LoadSupportUtility.GetUserTitleRankAssetPath(place), true);
+        if (place > 0)
+            LoadSupportUtility.LoadSprite(rankingLoader, img_RankIcon, LoadSupportUtility.GetUserTitleRankAssetPath(place), true);
+        else
+            LoadSupportUtility.KeepPicture(img_RankIcon);
     }
 
     private static void Set(ImageText? text, string words)
