@@ -290,7 +290,13 @@ public sealed class IconPageTests : IDisposable
             new() { is_boss = 1 },
             new(),
         })
-            page.Add<EnemyThumbnail>("enemythumbnail").Set(enemy, enemy.keep is not null);
+        {
+            // Its cell showed somebody without a picture before.
+            var cell = page.Add<EnemyThumbnail>("enemythumbnail");
+            cell.Set(new() { is_boss = 1 }, false);
+            cell.Set(enemy, enemy.keep is not null);
+        }
+
         page.Add<EnemyThumbnail>("enemythumbnail").Set(null, false);
         StoredPictures.Compare("Waiting", StoredPictures.Halve(page.Look()));
     }

@@ -79,9 +79,13 @@ public class EnemyIcon : IconBase
     public void ShowEnemySymbol(bool b)
     {
         Show(img_EnemySymbolIcon, b);
-        if (b && img_EnemySymbolIcon != null)
+        if (img_EnemySymbolIcon == null)
+            return;
+        if (b)
             LoadSupportUtility.LoadSpriteFromAtlas(
                 GetLoader(), img_EnemySymbolIcon, "common", isBoss ? "common_boss_icon" : "common_unknown_icon");
+        else
+            LoadSupportUtility.KeepPicture(img_EnemySymbolIcon);
     }
 
     public void ShowEnemyType(bool b)
