@@ -54,6 +54,17 @@ public sealed class CommonFadeControllerTests : IDisposable
         Assert.Equal("1 0", Read(fader));
     }
 
+    /// <summary>There may be only one for a while.</summary>
+    [Fact]
+    public void NewPartsTakeTurnsLikeTheOldOnes()
+    {
+        var fader = Create(2);
+        var parts = fader.cmp_FadeObjects;
+        fader.SetFadeObjects([parts[0]]);
+        fader.SetFadeObjects(parts);
+        Assert.True(fader.isAnime);
+    }
+
     private static CommonFadeController Create(int count)
     {
         var owner = new SceneObject("Fader");

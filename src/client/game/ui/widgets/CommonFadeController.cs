@@ -51,11 +51,8 @@ public class CommonFadeController : Component
         tween.Stop();
         cmp_FadeObjects = objects;
         Reset(0);
-        if (isAnime)
-        {
-            isAnime = false;
-            Play();
-        }
+        if (!isGlobalTimer)
+            Anime();
     }
 
     /// <summary>Shows what is to be seen so many seconds after the common clock began.</summary>
@@ -89,7 +86,7 @@ public class CommonFadeController : Component
 
     private void Anime()
     {
-        if (!isAnime)
+        if (!isAnime || cmp_FadeObjects.Length < 2)
             return;
         int old = index;
         index = (old + 1) % cmp_FadeObjects.Length;
