@@ -37,6 +37,16 @@ public sealed class WorkshopTests : IDisposable
         page.Type("a😀b Lantern Kaede");
         Assert.Equal("ab Lantern", workshop.txt_Name.Text);
 
+        // What has rolled can roll again.
+        var moves = workshop.SceneObject.GetInChildren<SampleMoves>()!;
+        foreach (int _ in new int[2])
+        {
+            moves.OnReceive(PageEvent.Get(moves.SceneObject, "Roll"));
+            Assert.True(moves.counter!.isPlaying && moves.drum!.isPlaying);
+            page.Step(70);
+            Assert.False(moves.counter.isPlaying || moves.drum.isPlaying);
+        }
+
         // A drop-down opens where its choice is: four rows are seen at once.
         var control = workshop.SceneObject.GetInChildren<DropdownEx>()!;
         foreach (var (count, chosen, way) in new[] { (12, 0, 0f), (12, 4, 224f), (12, 11, 464f), (3, 2, 0f) })

@@ -60,6 +60,7 @@ public class SampleMoves : PageEventRelay
 
         if (counter != null)
         {
+            counter.Init();
             counter.Set(0, Score);
             counter.Play();
         }
@@ -67,6 +68,7 @@ public class SampleMoves : PageEventRelay
         if (drum != null)
         {
             drum.Set(Score);
+            drum.SetCurrentTime(0f);
             drum.Play();
         }
 
