@@ -80,6 +80,17 @@ public sealed class MovieManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHearsThatAFilmIsReadyMayEndIt()
+    {
+        var movie = Create("films");
+        movie.cbPrepare = movies.PlayEnd;
+        movie.SetData(Film(60));
+        movie.Play();
+        host.StepUntil(() => movie == null);
+        Assert.Equal(["ended 0"], heard);
+    }
+
+    [Fact]
     public void AFilmIsSeenWhileTheMusicRestsAndTheScreenStaysOn()
     {
         SoundManagerEx.instance.ChangeBGM(Title);

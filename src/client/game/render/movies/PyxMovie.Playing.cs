@@ -113,7 +113,7 @@ public partial class PyxMovie
 
         switch (player.State)
         {
-            case MovieState.Stopped:
+            case MovieState.Stopped when !IsPlayEndOrError():
                 status = STATUS.Stop;
                 break;
             case MovieState.Failed:
