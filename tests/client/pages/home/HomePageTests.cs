@@ -20,7 +20,8 @@ public sealed class HomePageTests : IDisposable
         .Add("characombination.csv", "key,charaid1,charaid2", "5,1,2")
         .Add("charaimageoffset.csv", "key,offset")
         .Add("costumecombination.csv", "key,costumeid1,costumeid2", "5000101,1000101,2000101")
-        .Add("costume.csv", "key,charaid,iconid", "1000101,1,1000101", "2000101,2,2000101", "5000101,5,5000101")
+        .Add("costume.csv", "key,charaid,iconid,adventure_costumeid", "1000101,1,1000101,1000101", "2000101,2,2000101", "5000101,5,5000101")
+        .Add("storycharacter.csv", "key,name", "1000101,Suzu")
         .Add("battlecard.csv", "key,charaid,rarity", "100111001,1,R")
         .Add("assistcard.csv", "key,charaid,rarity")
         .Add("string.json", """{ "private_error": { "4": "Someone has to stay at home." }, "myroom_close": { "1": "Leave?" } }""");
@@ -116,6 +117,20 @@ public sealed class HomePageTests : IDisposable
                 return home.favoriteIndex != before;
             });
         }
+    }
+
+    [Fact]
+    public void AFigureIsSeenThatIsAskedForAgainWhenItComes()
+    {
+        using var title = GoHome();
+        var navigator = HomeManager.instance.navigator!;
+        bool isThere = false;
+        Ask(() => Ask(() => isThere = true));
+        Until(title, () => isThere);
+        title.Host.Step(10);
+        Assert.Equal(1f, navigator.SceneObject.GetInChildren<Actor>()!.cmp_Actor!.Alpha);
+
+        void Ask(Action callback) => navigator.SetCharaInfo(1, 0, 1000101, false, false, callback);
     }
 
     [Fact]

@@ -191,9 +191,14 @@ public partial class Navigator : Component
 
     private IEnumerator FadeIn(float seconds, Action? callback)
     {
+        int wish = generation;
         while (isLoading)
             yield return null;
         callback?.Invoke();
+
+        // Whoever heard of it may have asked anew.
+        if (wish != generation)
+            yield break;
         for (float time = 0f; time < seconds; time += Time.UnscaledDelta)
         {
             actor!.SetAlpha(time / seconds);
