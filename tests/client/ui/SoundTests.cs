@@ -90,6 +90,26 @@ public sealed class SoundTests : IDisposable
         Assert.False(second.IsPlaying());
     }
 
+    [Fact]
+    public void ATuneThatAlsoPlaysElsewhereOutlivesItsEndAsMusic()
+    {
+        var controller = new DwalSoundManager.DwalController();
+        SoundManagerBase.controller = controller;
+        sounds.StartRoutine(sounds.DoInitialize());
+        var file = loader.Load<TextAsset>(new AssetPath($"xor/one/bgm/{NameOf(Title)}"));
+        host.StepUntil(() => !loader.isLoading && DwalSoundManager.DwalController.isEnabled);
+        var tune = file.GetAsset<TextAsset>()!;
+        object music = controller.CreateSource2D(null), other = controller.CreateSource2D(null);
+        controller.Play(music, tune, true);
+        controller.Play(other, tune, true);
+
+        controller.Dispose(music);
+        DwalSoundManager.DwalBank.ClearCache();
+        Assert.True(controller.IsPlaying(other));
+        controller.Dispose(other);
+        Assert.Equal(0, controller.banks.list.Count);
+    }
+
     /// <summary>Packing changes the samples a little: a loud passage may clip, and a seam may open.</summary>
     [Theory]
     [InlineData(Title)]

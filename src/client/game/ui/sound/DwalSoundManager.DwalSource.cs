@@ -27,7 +27,8 @@ public partial class DwalSoundManager
             hSound = Define.DWAL_INVALID_HANDLE;
             if (heldBank is null)
                 return;
-            if (is_release_cache && heldBank.GetRefCount() > 1)
+            // The cache's share and this one.
+            if (is_release_cache && heldBank.GetRefCount() == 2)
             {
                 var cached = heldBank;
                 DwalBank.Release(ref cached!);
