@@ -77,6 +77,26 @@ public sealed class PlayerTests : IDisposable
         theatre.WaitFor("the next screen", static () => !UIManager.instance.isFadeOut && !PageManager.instance.isChanging);
     }
 
+    /// <summary>Whoever hears of the end may lead on at once: here to another story, and then to a screen.</summary>
+    [Fact]
+    public void WhatFollowsAStoryInPlaceOfAScreenIsSeen()
+    {
+        SkitTop.PlayChain(Chain("talk,show\ntalk,1\n"), null, Follow, popup: false);
+        foreach (string words in new[] { "One", "Two" })
+        {
+            theatre.WaitFor(words, () => theatre.Words == words && !UIManager.instance.isFadeOut);
+            SkitTop.Skip();
+        }
+
+        theatre.WaitFor("the next screen",
+            static () => PageManager.instance is { isQuiet: true, mainContext.hierarchy.last.name: "MemoriesTop" });
+        Assert.False(UIManager.instance.isFadeOut);
+
+        void Follow(PageEvent ev) => SkitTop.PlayChain(Chain("talk,show\ntalk,2\n"), null, Leave, popup: false);
+
+        static void Leave(PageEvent ev) => PageManager.instance.mainContext!.Change("MemoriesTop");
+    }
+
     [Fact]
     public void EveryHookIsFreeAgainOnceThePageHasClosed()
     {

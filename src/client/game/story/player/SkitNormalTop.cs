@@ -10,15 +10,23 @@ public class SkitNormalTop : Page
     /// <summary>The story is over, and the screen stays covered until another page comes.</summary>
     private bool is_fade;
 
+    /// <summary>The one that is open, or opens; null as soon as another page comes.</summary>
+    internal static SkitNormalTop? open { get; private set; }
+
+    /// <summary>Plays what waits.</summary>
+    /// <param name="ev">The event that opens this page, or would if it were not open.</param>
+    internal void Play(PageEvent ev)
+    {
+        var onEnd = ev.GetObject(1) as Action<PageEvent>;
+        Busy();
+        SkitTop.PlayChain(SkitTop.TakeQueue(), Begin, onEnd + End, ev.GetObject(0) is not false);
+    }
+
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
+        open = this;
         if (ev.objects.Count > 1)
-        {
-            var onEnd = ev.GetObject(1) as Action<PageEvent>;
-            Busy();
-            SkitTop.PlayChain(SkitTop.TakeQueue(), Unbusy, onEnd + Cover, ev.GetObject(0) is not false);
-        }
-
+            Play(ev);
         return base.OnInitialize(ev);
     }
 
@@ -31,22 +39,40 @@ public class SkitNormalTop : Page
 
     protected override IEnumerator? OnLeave(PageEvent ev)
     {
-        Uncover();
+        Leave();
         return base.OnLeave(ev);
     }
 
     protected override IEnumerator? OnFinalize(PageEvent ev)
     {
-        Uncover();
+        Leave();
         return base.OnFinalize(ev);
     }
 
     protected override bool OnEvent(PageEvent ev) => ev.name == "BLOCKER" || base.OnEvent(ev);
 
-    private void Cover(PageEvent ev)
+    private void Begin()
     {
+        Unbusy();
+        Uncover();
+    }
+
+    private void End(PageEvent ev)
+    {
+        // Nobody is told of the beginning when another story was asked for before it.
+        Begin();
+        // Whoever heard of the end first may have opened another page already.
+        if (!ReferenceEquals(open, this))
+            return;
         is_fade = true;
         UIManager.instance.FadeOut(true);
+    }
+
+    private void Leave()
+    {
+        if (open == this)
+            open = null;
+        Uncover();
     }
 
     private void Uncover()

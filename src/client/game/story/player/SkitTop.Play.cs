@@ -61,7 +61,11 @@ public partial class SkitTop
         else
         {
             ev.objects.Add(cb_e);
-            PageManager.instance.mainContext!.Change("SkitNormalTop", ev);
+            // A change to the page that is open already does nothing.
+            if (SkitNormalTop.open.Alive is { } open)
+                open.Play(ev);
+            else
+                PageManager.instance.mainContext!.Change("SkitNormalTop", ev);
         }
 
         PageEvent.Release(ref ev);
