@@ -143,6 +143,25 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(presses ? "Agreement" : "TitleTop", PageManager.instance.mainContext!.hierarchy.last!.name);
     }
 
+    /// <summary>It is one of several, as tabs are, and changes only when it is touched.</summary>
+    [Fact]
+    public void AGuideLeadsToASwitch()
+    {
+        var page = PageManager.instance.mainContext!.topPage!;
+        var tab = new SceneObject("tab", page.Transform, true);
+        tab.Add<ImageEx>();
+        var toggle = tab.Add<ToggleEx>();
+        (toggle.IsOn, toggle.Group) = (true, page.SceneObject.Add<ToggleGroup>());
+        toggle.Group.AllowNone = true;
+        SkitTop.PlayInstance("toggle,tab\ntalk,show\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the guide", static () => SkitTop.instanse.Alive is { } story && story.IsChoice());
+        Assert.True(toggle.IsOn);
+        theatre.Run(0.5f);
+        theatre.Tap(tab.RectTransform);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        Assert.False(toggle.IsOn);
+    }
+
     /// <summary>The words go to where they do not cover it, and each tap reads on.</summary>
     [Theory]
     [InlineData("Title/Menu", false)]

@@ -41,7 +41,11 @@ public partial class Choice
     public void Init(ToggleEx toggle)
     {
         ClearModals();
+        // In its group the copy would switch it off.
+        var group = toggle.Group;
+        toggle.Group = null;
         var copy = Copy(toggle.SceneObject, toggle.Transform);
+        toggle.Group = group;
         copy.SetParent(Transform);
         Point(copy);
         if (copy.SceneObject.Get<ToggleEx>() is { } own)
