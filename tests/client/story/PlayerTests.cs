@@ -298,6 +298,8 @@ public sealed class PlayerTests : IDisposable
         theatre.Run(0.5f);
         Assert.True(page.go_MenuBtn!.Active);
         Assert.True(page.go_MenuBase!.RectTransform.AnchoredPosition.X > 500f);
+        page.SendEvent("Skip", 0);
+        theatre.WaitFor("the end", static () => !SkitTop.isPlaying);
     }
 
     private SkitTop OpenQuestion()

@@ -141,9 +141,10 @@ public partial class SkitTop
             return;
         }
 
-        if (SkipLabel.Length > 0)
+        // Below its place for those who skip, a script has nothing to go on with.
+        if (Scripter.Alive is { } scripter && scripter.IsJump(SkipLabel))
         {
-            SkipToLabel();
+            SkipToLabel(scripter);
             return;
         }
 
@@ -159,15 +160,14 @@ public partial class SkitTop
             Skip();
     }
 
-    private void SkipToLabel()
+    private void SkipToLabel(SkitScripter scripter)
     {
         SetAuto(false, true);
         words.TakeTap();
         if (words.FinishText())
             words.StopVoice();
         CloseGuide();
-        if (Scripter.Alive is { } scripter)
-            scripter.Jump(SkipLabel);
+        scripter.Jump(SkipLabel);
     }
 
     private void Ask(string question, Action then) =>
