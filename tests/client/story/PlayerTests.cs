@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using cache;
 using Engine;
+using proto;
 using Quarn;
 using Skit;
 using Xunit;
@@ -160,6 +162,18 @@ public sealed class PlayerTests : IDisposable
         theatre.Tap(tab.RectTransform);
         theatre.WaitFor("the words", () => theatre.Words == "One");
         Assert.False(toggle.IsOn);
+    }
+
+    [Fact]
+    public void AStoryGoesOnWhenThePlayerHasSeenTheReward()
+    {
+        RewardManager.instance.AddReward([new RewardSimple { type = RewardType.Money, num = 500 }]);
+        SkitTop.PlayInstance("talk,show\nopen_reward\ntalk,1\n", Talks, ends.Add);
+        theatre.WaitFor("the reward", static () => PageManager.instance.systemContext!.topPage is { isQuiet: true });
+        theatre.Run(0.5f);
+        Assert.Equal("", theatre.Words);
+        PageManager.instance.systemContext!.Change("[BACK]");
+        theatre.WaitFor("the words", () => theatre.Words == "One");
     }
 
     /// <summary>The words go to where they do not cover it, and each tap reads on.</summary>

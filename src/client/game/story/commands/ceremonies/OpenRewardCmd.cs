@@ -12,7 +12,8 @@ public class OpenRewardCmd() : Command("open_reward")
         return true;
     }
 
+    /// <summary>The page takes a moment to come.</summary>
     public override bool Update() =>
-        PageManager.isValid && PageManager.instance.IsOpenSystemContext()
-            && PageManager.instance.systemContext?.hierarchy.last?.name == "SystemItemGet";
+        PageManager.isValid && PageManager.instance.systemContext is { } dialogs
+            && (dialogs.isChanging || dialogs.hierarchy.last?.name == "SystemItemGet");
 }
