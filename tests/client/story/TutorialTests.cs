@@ -29,6 +29,22 @@ public sealed class TutorialTests : IDisposable
         Assert.False(Tutorials.isUnderWay || PageManager.instance.isBlocking);
     }
 
+    [Fact]
+    public void WhoeverSkipsTheEndOfATutorialIsShownTheNextOne()
+    {
+        using var tables = new TableSet().Add("tutorialflow.json", """
+            { "Quest": { "1": { "skip_next_tutorial_idx": 2, "tutorialNextProtoType": "ClOnly", "script": 800010001 } },
+              "Arena": { "1": { "script": 800010002 } } }
+            """);
+        foreach (var type in new[] { TutorialType.Quest, TutorialType.Arena })
+        {
+            Tutorials.PlayTutorial(type, 1);
+            theatre.WaitFor($"{type}", () => theatre.Words.Length > 0);
+            Tutorials.Skip();
+            theatre.WaitFor("its end", static () => !SkitTop.isPlaying);
+        }
+    }
+
     /// <summary>A step whose script is missing is over at once. Only a server that can answer is waited for.</summary>
     [Theory]
     [InlineData(false, true)]

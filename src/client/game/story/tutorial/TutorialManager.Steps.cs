@@ -54,6 +54,7 @@ public partial class TutorialManager
         if (FindStep(type, index) is not { } step)
         {
             isPlayTutorial = isComeback = false;
+            skipIndex = 0;
             if ((type, index) == (TutorialType.Prologue, FirstStep))
                 OpenNameChoice();
             return;
