@@ -165,11 +165,12 @@ public sealed class ReadingTests : IDisposable
 
     /// <summary>The question goes with the film when nobody answers.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AFilmIsLeftOutOnlyAfterAYes(bool answers)
+    [InlineData(true, "")]
+    [InlineData(false, "")]
+    [InlineData(true, "movie,play,op_short,1\n")]
+    public void AFilmIsLeftOutOnlyAfterAYes(bool answers, string before)
     {
-        Open("talk,show\ntalk,1\nmovie,play,op_short\ntalk,2\n");
+        Open($"talk,show\ntalk,1\n{before}movie,play,op_short\ntalk,2\n");
         TapUntil("the film", static () => Page.img_Movie!.SceneObject.ActiveInScene);
         var film = Page.img_Movie!.SceneObject;
         theatre.Tap(Ask().btn_Button2!.RectTransform);

@@ -45,9 +45,9 @@ public partial class SkitTop
                 prepared =>
                 {
                     (loadingFlag, isMovieLoop) = (false, is_loop);
-                    if (movie != prepared)
-                        manager.PlayEnd(movie);
-                    movie = prepared;
+                    (var before, movie) = (movie, prepared);
+                    if (before != prepared)
+                        manager.PlayEnd(before);
                 },
                 OnMovieOver);
         }
