@@ -163,6 +163,33 @@ public sealed class DetailPageTests : IDisposable
         Assert.False(CardInventoryManager.instance.IsFavoriteCard(card, card == Assist, true));
     }
 
+    /// <summary>They are lifted one after the other, and neither of them has tapped.</summary>
+    [Fact]
+    public void TwoFingersThatPinchedLeaveThePictureOpen()
+    {
+        Open(Battle);
+        Page.SendEvent("ShowImage", 1);
+        stage.Settle();
+        stage.Host.Press(500f, 300f, 1);
+        stage.Host.Press(600f, 300f, 2);
+        for (int way = 0; way < 100; way += 10)
+        {
+            stage.Host.Step();
+            stage.Host.Move(500f - way, 300f, 1);
+            stage.Host.Move(600f + way, 300f, 2);
+        }
+
+        foreach (int finger in new[] { 1, 2 })
+        {
+            stage.Host.Release(500f, 300f, finger);
+            stage.Settle();
+            Assert.Equal("CharacterDetailImage", Front);
+        }
+
+        stage.TapBeside();
+        Assert.Equal("CharacterDetail", Front);
+    }
+
     /// <summary>Its colour changes while it is seen from the side.</summary>
     [Fact]
     public void TheHeartFoldsOver()

@@ -124,7 +124,8 @@ public class CharacterDetailImage : Page, IScroll
             isDragAndPinch = true;
         }
 
-        if (inputArea.GetEventDataByConditions(Up, true) is null)
+        // Two fingers are never lifted in the same frame.
+        if (inputArea.GetEventDataByConditions(Up, true) is null || inputArea.GetEventDataByConditions(Down) is not null)
             return;
         if (!isDragAndPinch)
             SendEvent("[BACK]", 0);
