@@ -133,11 +133,14 @@ public sealed class MotionViewerTests : IDisposable
         Assert.Equal(inventory.battleCardList.Count, inventory.battleCardIdList.Count);
     }
 
+    /// <summary>Two are sent away before they are there, and somebody has no model.</summary>
     [Fact]
-    public void SomebodyWithoutAModelKeepsNobodyWaiting()
+    public void WhoeverDoesNotComeKeepsNobodyWaiting()
     {
         Open();
         run.Host.ExpectsErrors = true;
+        Viewer._LoadCard(100511001);
+        Viewer._LoadCard(100211001);
         Viewer._LoadCharacter(1, 0, 9999999, 0, 0, 0, "none");
         run.WaitFor("the answer", IsReady);
         Assert.Null(Viewer.enemyCharaInfo.character);

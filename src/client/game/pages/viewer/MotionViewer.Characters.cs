@@ -73,7 +73,13 @@ public partial class MotionViewer
             info.coming = EffectManager.instance.PlayOneShot(Cast.GetPlace(side), ComingEffect);
     }
 
-    public void DeleteCharacter(int side, int charaNo) => cast.Delete(side, charaNo);
+    public void DeleteCharacter(int side, int charaNo)
+    {
+        // Who is sent away before they are there never says that they have come.
+        if (cast[side][charaNo].character.Alive is { loader.isLoading: true })
+            Unbusy();
+        cast.Delete(side, charaNo);
+    }
 
     public void DeleteCharacter()
     {
@@ -108,12 +114,12 @@ public partial class MotionViewer
 
     private void OnLoaded(int side, int charaNo, InGameCharacterLoader loaded)
     {
-        Unbusy();
         var info = cast[side][charaNo];
 
         // Somebody else may have been called meanwhile.
         if (info.character.Alive is not { } character || character.loader != loaded)
             return;
+        Unbusy();
         if (loaded.model == null)
         {
             DeleteCharacter(side, charaNo);
