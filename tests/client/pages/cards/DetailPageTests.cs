@@ -163,6 +163,16 @@ public sealed class DetailPageTests : IDisposable
         Assert.False(CardInventoryManager.instance.IsFavoriteCard(card, card == Assist, true));
     }
 
+    [Fact]
+    public void ATouchOnTheWordsAboutASkillClosesThemToo()
+    {
+        Open(Battle);
+        Page.SendEvent("SkillDetails", 1102);
+        stage.Settle();
+        stage.Tap(((CharacterSkillDetails)stage.Main.topPage!).txt_SkillDetails1!.Transform);
+        Assert.Equal("CharacterDetail", Front);
+    }
+
     /// <summary>They are lifted one after the other, and neither of them has tapped.</summary>
     [Fact]
     public void TwoFingersThatPinchedLeaveThePictureOpen()
