@@ -55,6 +55,19 @@ public sealed class BattleEventTests : IDisposable
     }
 
     [Fact]
+    public void WhoFadesInAnActIsSeenAfterIt()
+    {
+        var suzu = fight.Enter(1000101);
+        suzu.ActSpecial(0);
+        var fade = new EventInfo { name = nameof(ID.SET_ALPHA_FADE), intParams = [(int)SetAlphaFade_Type.Out] };
+        fade.Initialize();
+        suzu.OnProceduralEvent(new ProceduralEventProcessor(), fade);
+        suzu.EndAction();
+        fight.Assets.Host.Step(12);
+        Assert.Equal(1f, suzu.alpha);
+    }
+
+    [Fact]
     public void AFadeEndsOnceAndTellsOnce()
     {
         var suzu = fight.Enter(1000101);

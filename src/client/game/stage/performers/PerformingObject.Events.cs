@@ -105,7 +105,9 @@ public abstract partial class PerformingObject
                 alpha = info.GetFloatParamSafe(0);
                 return true;
             case ID.SET_ALPHA_FADE:
-                SetFade((SetAlphaFade_Type)info.GetEnumParamSafe(0) == SetAlphaFade_Type.In, info.GetFloatParamSafe(0), name, null);
+                fades.Start(
+                    (SetAlphaFade_Type)info.GetEnumParamSafe(0) == SetAlphaFade_Type.In, info.GetFloatParamSafe(0), name, null,
+                    isOfAct: true);
                 return true;
             case ID.SET_RIM_COLOR or ID.SET_MATERIAL_RIM_COLOR:
                 SetRimSettings(

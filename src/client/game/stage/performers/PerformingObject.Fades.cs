@@ -17,6 +17,9 @@ public abstract partial class PerformingObject
         private string fadeTriggerName = "";
         private Action? onFadeEnd;
 
+        /// <summary>An event of the act has begun the fade.</summary>
+        private bool isFadeOfAct;
+
         private bool isEffectFade;
         private bool effectFadeMode;
         private float effectAlphaSpeed;
@@ -29,9 +32,10 @@ public abstract partial class PerformingObject
         private float effectBrightnessTime;
         private float effectBrightnessTimer;
 
-        internal void Start(bool appears, float speed, string trigger, Action? then)
+        internal void Start(bool appears, float speed, string trigger, Action? then, bool isOfAct = false)
         {
-            (isFade, fadeMode, alphaSpeed, fadeTriggerName, onFadeEnd) = (true, appears, GetSpeed(speed), trigger, then);
+            (isFade, fadeMode, alphaSpeed, fadeTriggerName, onFadeEnd, isFadeOfAct) =
+                (true, appears, GetSpeed(speed), trigger, then, isOfAct);
             owner.alpha = appears ? 0f : 1f;
         }
 
@@ -51,6 +55,9 @@ public abstract partial class PerformingObject
 
         /// <summary>Breaks a fade off. Nobody is told.</summary>
         internal void Stop() => isFade = false;
+
+        /// <summary>Belongs to the end of every act.</summary>
+        internal void StopOfAct() => isFade &= !isFadeOfAct;
 
         internal void StopEffects() => isEffectFade = false;
 

@@ -27,7 +27,11 @@ public abstract partial class PerformingObject
         ResetHideNode();
         DisableRendererOffFlag((int)RendererOffFlag.Event);
         if (alphaResetFlag)
+        {
+            fades.StopOfAct();
             alpha = 1f;
+        }
+
         (endDirectionFlag, endDirectionOptionFlag, disableBaseEventFlag) = (false, 0, 0);
         disableActionEventCamera = isVoicePickup = false;
     }
