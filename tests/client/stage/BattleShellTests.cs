@@ -56,7 +56,9 @@ public sealed class BattleShellTests : IDisposable
         Assert.Equal(render.defaultParams!.bloom.intensity, glow.intensity);
     }
 
-    /// <summary>The stage turns black for a moment before its backdrop changes, and somebody may change their mind meanwhile.</summary>
+    /// <summary>
+    /// The stage turns black for a moment before its backdrop changes. Somebody may colour it meanwhile, or change their mind.
+    /// </summary>
     [Theory]
     [InlineData(false, 12, true, false)]
     [InlineData(true, 3, false, true)]
@@ -72,6 +74,7 @@ public sealed class BattleShellTests : IDisposable
         InGameManager.Create(false, false);
 
         InGameManager.instance.PlaySpecialBG(true, 0.2f);
+        StageGroundManager.instance.ResetColor(0.1f);
         host.Step(framesBetween);
         if (changesMind)
             InGameManager.instance.PlaySpecialBG(false, 0.2f);

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Quarn;
 
@@ -11,19 +12,30 @@ public partial class InGameManager
     /// <summary>What was asked for last. The stage is still on its way there while it turns black.</summary>
     private bool wantsSpecialBG;
 
+    /// <summary>Turns the stage black, and then brings what was asked for.</summary>
+    private Routine? changeOfBG;
+
     public bool isSpecialBG => specialBackgroundEffect != null;
 
     /// <summary>Changes the backdrop behind a black that comes and goes in so many seconds each.</summary>
     public void PlaySpecialBG(bool visible, float time)
     {
-        if (!StageGroundManager.isValid || (!visible && !wantsSpecialBG))
+        if (!StageGroundManager.isValid || StageGroundManager.instance.sceneSettings == null || (!visible && !wantsSpecialBG))
             return;
         wantsSpecialBG = visible;
-        StageGroundManager.instance.SetColor(Color.Black, time, () =>
-        {
-            ShowSpecialBG(visible);
-            StageGroundManager.instance.ResetColor(time);
-        });
+        changeOfBG?.Stop();
+        changeOfBG = StartRoutine(DoChangeBG(visible, time));
+    }
+
+    /// <summary>Somebody may colour the stage, or choose another one, before it is black. The backdrop changes all the same.</summary>
+    private IEnumerator DoChangeBG(bool visible, float time)
+    {
+        var ground = StageGroundManager.instance;
+        ground.SetColor(Color.Black, time);
+        yield return Wait.Seconds(time);
+        ground.SetColor(Color.Black, 0f);
+        ShowSpecialBG(visible);
+        ground.ResetColor(time);
     }
 
     /// <summary>Without a backdrop the stage stays.</summary>
