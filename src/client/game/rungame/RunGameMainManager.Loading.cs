@@ -8,10 +8,11 @@ namespace Paperlight;
 /// <summary>What a run begins with.</summary>
 public partial class RunGameMainManager
 {
-    /// <summary>Prepares a run and calls back when everything that it begins with is there.</summary>
+    /// <summary>Prepares a run, also after another one, and calls back when everything that it begins with is there.</summary>
     public void GameInitialize(Transform parent, Action on_complete)
     {
         SetAwake(true);
+        StartOver();
         charaParent = parent;
         life = RunGameUtility.GetLifeStart();
         feverValue = common.feverStart;
@@ -31,6 +32,18 @@ public partial class RunGameMainManager
             course.SetGimmicksActive(false);
             on_complete();
         }
+    }
+
+    private void StartOver()
+    {
+        (state, isEnd) = (STATE.NONE, false);
+        (enemyKillNum, lifeGetNum, moveSpeedIndex) = (0, 0, 1);
+        Array.Clear(breadGetNums);
+        way.StartOver();
+        laneTween.Stop();
+        DeleteEffect();
+        if (characterPlayer != null)
+            Destroy(characterPlayer.SceneObject);
     }
 
     private static void LoadEffects()

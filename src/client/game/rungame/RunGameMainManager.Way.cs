@@ -41,6 +41,8 @@ public partial class RunGameMainManager
         /// <summary>The present stage has begun in this frame.</summary>
         internal bool IsStageNew => stageIndex != lastStageIndex;
 
+        internal void StartOver() => (spaceStartRoadMove, stageIndex, roadMove) = (0f, 0, 0);
+
         internal void BeginFrame() => (lastStageIndex, lastBlockIndex) = (stageIndex, blockIndex);
 
         /// <summary>
