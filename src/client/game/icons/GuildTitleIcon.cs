@@ -69,7 +69,9 @@ public partial class GuildTitleIcon : Component
     /// <summary>Nothing but words.</summary>
     public void SetUpCategoryGeneral(GuildTitleCategory category, Rarity rarity, string title, int param)
     {
+        partsHead.DeactivateAll();
         partsBody.ToggleActiveLabel12(title);
+        partsRank.DeactivateAll();
         SetLook(bgTexture, outLineColor, rarity);
     }
 
@@ -77,6 +79,7 @@ public partial class GuildTitleIcon : Component
     public void SetUpCategoryGuildBattleRanking(GuildTitleCategory category, Rarity rarity, string title, int param)
     {
         partsHead.ToggleActiveGuildIcon();
+        partsRank.DeactivateAll();
         if (param < 1 || param > int.Max(settings.guildTitleRankingImageMax, settings.guildTitleRankingDisplayMax))
         {
             partsBody.ToggleActiveLabel12(title);

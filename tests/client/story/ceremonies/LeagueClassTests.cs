@@ -64,6 +64,13 @@ public sealed class LeagueClassTests : IDisposable
         var icon = EngineObject.Instantiate(template.GetAsset<SceneObject>()!, UIManager.instance.canvasRoot).Get<GuildTitleIcon>()!;
         icon.Setup(title, param);
         theatre.WaitFor("its pictures", () => !AssetLoadManager.instance.isLoading);
+        Assert.Equal(shown, Describe(icon));
+        icon.SetUpCategoryGeneral(GuildTitleCategory.General, Rarity.N, "Nothing but words", 0);
+        Assert.Equal("Words12", Describe(icon));
+    }
+
+    private static string Describe(GuildTitleIcon icon)
+    {
         var parts = new SortedSet<string>(StringComparer.Ordinal);
         var graphics = new List<Graphic>();
         icon.SceneObject.GetAllInChildren(graphics);
@@ -74,7 +81,7 @@ public sealed class LeagueClassTests : IDisposable
         }
 
         parts.ExceptWith(["Ground"]);
-        Assert.Equal(shown, string.Join(' ', parts));
+        return string.Join(' ', parts);
     }
 
     private static char Describe(Transform part, int star) =>
