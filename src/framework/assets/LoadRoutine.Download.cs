@@ -58,7 +58,7 @@ internal abstract partial class LoadRoutine
     {
         while (manager.parallelDownloadCount >= int.Max(1, manager.parallelDownloadMaxCount))
             yield return null;
-        byte[]? file;
+        byte[]? file = null;
         manager.parallelDownloadCount++;
         manager.errorCount++;
         try
@@ -77,7 +77,9 @@ internal abstract partial class LoadRoutine
         }
         finally
         {
-            info!.DisposeDownloadRequest();
+            // What has come counts on until it is stored.
+            if (file is null)
+                info!.DisposeDownloadRequest();
             manager.parallelDownloadCount--;
             manager.errorCount--;
         }
@@ -86,6 +88,7 @@ internal abstract partial class LoadRoutine
             yield break;
         var taking = new SideWork<Receipt>(() => take(file));
         yield return taking;
+        info.DisposeDownloadRequest();
         Fail(taking.Result switch
         {
             Receipt.Good => AssetLoadManager.ErrorType.None,

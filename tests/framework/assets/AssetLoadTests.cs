@@ -110,6 +110,21 @@ public sealed class AssetLoadTests : IDisposable
     }
 
     [Fact]
+    public void TheProgressOfDownloadsNeverFallsBack()
+    {
+        world.AddBytes(Note, new byte[20_000_000]).Open();
+        world.Loader.Load<TextAsset>(notePath, AssetLoadFlag.DownloadOnly);
+        float last = 0f;
+        world.WaitUntil(() =>
+        {
+            float now = world.Manager.loadInfo.downloadProgress;
+            Assert.True(now >= last || !world.Manager.isLoading, $"{now} after {last}");
+            last = now;
+            return !world.Manager.isLoading;
+        });
+    }
+
+    [Fact]
     public void WithoutAnybodyToAskAFailureReachesTheOwner()
     {
         world.AddText(Note).Open();
