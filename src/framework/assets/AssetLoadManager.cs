@@ -102,7 +102,8 @@ public sealed partial class AssetLoadManager : SceneSingleton<AssetLoadManager>
         where T : EngineObject
     {
         var load = AssetLoadObject.Get();
-        if (loader != null)
+        // Not "!=": one that has gone lets go of it as well.
+        if (!ReferenceEquals(loader, null))
             loader.AddAssetLoadObject(load, false);
         StartRoutine(new AssetLoadRoutine<T>(this, asset_path, load_flag, load, loader)
         {

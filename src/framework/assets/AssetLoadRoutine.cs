@@ -18,7 +18,7 @@ internal sealed partial class AssetLoadRoutine<T> : LoadRoutine where T : Engine
     {
         this.load = load;
         this.loader = loader;
-        hasLoader = loader != null;
+        hasLoader = !ReferenceEquals(loader, null);
         isDependency = path.category.Equals(AssetLoadManager.DependencyCategoryName);
     }
 

@@ -84,6 +84,8 @@ public class AssetUser : QuarnSceneBase
     {
         if (AssetLoadManager.isValid)
             ReleaseAllAssetLoadObjects();
+        // What it is still given is let go like that of one that never woke.
+        isAwakened = false;
         base.OnDestroyed();
     }
 }

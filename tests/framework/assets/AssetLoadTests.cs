@@ -179,6 +179,8 @@ public sealed class AssetLoadTests : IDisposable
         Load(new AssetPath("xor/one/notes/b"));
         world.Host.Step(frames);
         EngineObject.Destroy(world.Loader.SceneObject);
+        world.Host.Step();
+        Load(notePath);
 
         world.AssertNothingIsLeft();
         Assert.Equal("", log);
