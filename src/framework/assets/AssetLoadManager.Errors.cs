@@ -47,7 +47,7 @@ public sealed partial class AssetLoadManager
     }
 
     /// <summary>Asks about one failure at a time, and ends with the answer "yes".</summary>
-    internal IEnumerator OnErrorWait(AssetLoadObject? load_obj, AssetPath asset_path, ErrorType type, string error_text, Action<bool> retry)
+    internal IEnumerator OnErrorWait(AssetLoadObject? load_obj, AssetPath asset_path, ErrorType type, string error_text, Action retry)
     {
         while (errorBlock)
             yield return null;
@@ -60,10 +60,11 @@ public sealed partial class AssetLoadManager
                 yield return null;
             bool isRetry = false;
             current = load_obj;
-            ask(answer => retry(isRetry = answer), asset_path, type, error_text);
+            ask(answer => isRetry = answer, asset_path, type, error_text);
             while (!isRetry)
                 yield return null;
             yield return Wait.RealSeconds(RetryWait);
+            retry();
         }
         finally
         {

@@ -44,7 +44,7 @@ internal abstract partial class LoadRoutine(AssetLoadManager manager, AssetPath 
                     DebugLog.LogWarning(null, AssetLoadManager.logTag, "{0} failed: {1} {2}", path, error, errorText);
                 OnLoaded();
                 if (MustAsk)
-                    yield return manager.OnErrorWait(Handle, path, error, errorText, answer => isRetry = answer);
+                    yield return manager.OnErrorWait(Handle, path, error, errorText, () => isRetry = true);
                 else if (isOptional && !isRetry && error == AssetLoadManager.ErrorType.LoadLocalAsset)
                     manager.TellOfIgnoredDamage();
                 if (!isRetry)

@@ -103,6 +103,8 @@ public sealed class AssetLoadTests : IDisposable
         Load(new AssetPath(Other), AssetLoadFlag.Preferential);
         world.WaitUntil(() => log.Length > 0);
         answer(true);
+        world.WaitUntil(() => !world.Manager.errorBlock);
+        answer(true);
         world.WaitForLoads();
 
         Assert.Equal("other other text ", log);
