@@ -40,6 +40,9 @@ public sealed partial class Accounts
     /// <summary>The player has neither a name nor a card.</summary>
     public bool IsEmpty { get; set; }
 
+    /// <summary>The login server to which the gate leads; empty when it leads nowhere else.</summary>
+    public string LoginPath { get; set; } = "";
+
     /// <summary>Logins are refused with this result.</summary>
     public SvErr Refusal { get; set; }
 
@@ -90,6 +93,7 @@ public sealed partial class Accounts
             web_url = address,
             patch_version = PatchVersion,
             native_token = UsesLink ? NativeToken : "",
+            login_url = LoginPath.Length > 0 ? address + LoginPath : "",
         },
         "login" => Login(Read<LoginSendData>(call.Body)),
         "getaddlinksession" => StartLink(Read<GetAddLinkSessionSendData>(call.Body)),

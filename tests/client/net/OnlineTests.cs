@@ -131,6 +131,17 @@ public sealed class OnlineTests : IDisposable
         Assert.Empty(errors);
     }
 
+    /// <summary>The title may open more than once.</summary>
+    [Fact]
+    public void EveryLoginGoesWhereTheGateLed()
+    {
+        server.Accounts.LoginPath = "doors/inner";
+        Connect();
+        Connect();
+        Assert.Equal(["doors/gatein.php", "doors/inner/login.php", "doors/inner/login.php"],
+            server.Calls.Select(call => call.Path).Where(path => path.StartsWith("doors/")));
+    }
+
     [Fact]
     public void WhatIsToBeEncipheredNeverTravelsInClear()
     {

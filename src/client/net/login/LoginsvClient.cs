@@ -111,6 +111,9 @@ public partial class LoginsvClient
         loginUrl = uri.url;
         UriInfo.Release(ref uri);
         kestraClient.setIsKestraProduction(is_kestra_production);
+        // Whoever has passed the gate is not told again where it leads.
+        if (gateined && gateinData!.login_url is { Length: > 0 } url)
+            Follow(url);
     }
 
     public void ChangeHost(string url) => loginUrl = url;
