@@ -97,6 +97,19 @@ public sealed class SwingTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasNeverSwitchedOnDoesNotHoldUpAChain()
+    {
+        var (chain, bones) = Hang(1);
+        var body = new SceneObject("Body");
+        body.SetActive(false);
+        var sphere = body.Add<SwingerSphereCollider>();
+        sphere.datas = [new SwingerSphereCollider.Data { offsets = [Vector3.Zero] }];
+        (chain.planeCollider, chain.colliders, chain.force) = (body.Add<SwingerPlaneCollider>(), [sphere], new Vector3(1f, 0f, 0f));
+        host.Step(20);
+        Assert.True(bones[0].Position.X > 0.01f);
+    }
+
+    [Fact]
     public void ChainsRestWhileAnybodyHasSwitchedThemOff()
     {
         var (chain, bones) = Hang(2);

@@ -11,7 +11,6 @@ public class SwingerPlaneCollider : QuarnSceneBase
     /// <summary>From this object to the plane, along the normal.</summary>
     public float localOffset;
 
-    private Transform _transform = null!;
     private Vector3 normalizedLocalNormal;
     private Vector3 calcdNormal;
     private Vector3 calcdPosition;
@@ -23,16 +22,12 @@ public class SwingerPlaneCollider : QuarnSceneBase
         if (calcdTime != Time.FixedNow)
         {
             calcdTime = Time.FixedNow;
-            calcdNormal = _transform.TransformDirection(normalizedLocalNormal);
-            calcdPosition = _transform.Position + calcdNormal * (localOffset * _transform.WorldScale.X);
+            calcdNormal = Transform.TransformDirection(normalizedLocalNormal);
+            calcdPosition = Transform.Position + calcdNormal * (localOffset * Transform.WorldScale.X);
         }
 
         (position, normal) = (calcdPosition, calcdNormal);
     }
 
-    protected override void OnCreated()
-    {
-        _transform = Transform;
-        normalizedLocalNormal = SwingerRoot.DirectionOf(localNormal);
-    }
+    protected override void OnCreated() => normalizedLocalNormal = SwingerRoot.DirectionOf(localNormal);
 }

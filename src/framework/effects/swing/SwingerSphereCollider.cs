@@ -10,7 +10,6 @@ public class SwingerSphereCollider : QuarnSceneBase
 {
     public Data[] datas = [];
 
-    private Transform _transform = null!;
     private double calcdTime = -1.0;
 
     public void UpdateScaledRaduis()
@@ -31,7 +30,6 @@ public class SwingerSphereCollider : QuarnSceneBase
 
     protected override void OnStarted()
     {
-        _transform = Transform;
         calcdTime = -1f;
         UpdateScaledRaduis();
     }
@@ -42,7 +40,7 @@ public class SwingerSphereCollider : QuarnSceneBase
             data.Release();
     }
 
-    private Transform CarrierOf(Data data) => data.transform != null ? data.transform : _transform;
+    private Transform CarrierOf(Data data) => data.transform != null ? data.transform : Transform;
 
     /// <summary>Spheres of one size.</summary>
     [Authored]
