@@ -43,9 +43,14 @@ public sealed class CeremonyGalleryTests : IDisposable
 
         place = 0;
         foreach (var (title, param) in new[] { (10011001, 0), (20013001, 2), (20013001, 57), (20013001, 0), (30014001, 1), (30014001, 0) })
-            Make<GuildTitleIcon>(
-                "guildtitleicon", sheet.Transform, new Vector2(-350f + 350f * (place % 3), -180f - 76f * (place++ / 3)), 1f).Setup(title,
-                param);
+        {
+            var icon = Make<GuildTitleIcon>(
+                "guildtitleicon", sheet.Transform, new Vector2(-350f + 350f * (place % 3), -180f - 76f * (place++ / 3)), 1f);
+            // The medal of another one may still be on its way.
+            icon.Setup(30014001, 3);
+            icon.Setup(title, param);
+        }
+
         Compare("badges");
     }
 

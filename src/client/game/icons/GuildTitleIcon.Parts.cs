@@ -117,6 +117,8 @@ public partial class GuildTitleIcon
             Show(go_PositionText, false);
             Show(txt_RankText, false);
             Show(img_RankIcon, false);
+            if (img_RankIcon != null)
+                LoadSupportUtility.KeepPicture(img_RankIcon);
             Show(topRank.go_Top, false);
             Show(topRank.go_TopIcon, false);
             Show(topRank.txt_TopRank, false);
