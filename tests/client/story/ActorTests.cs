@@ -44,6 +44,15 @@ public sealed class ActorTests : IDisposable
         Assert.Equal(worn, $"{GetNumber(actor.img_Base!)} {GetNumber(actor.img_Diff!)}");
     }
 
+    [Fact]
+    public void AFaceThatAThingLacksKeepsNobodyWaiting()
+    {
+        actor.Init(1000101, 10, loader);
+        actor.CreateProp(1, 0, 0, "lamp", loader);
+        actor.PropFace("lamp", 7, loader);
+        theatre.WaitFor("the pictures", () => !loader.isLoading);
+    }
+
     /// <summary>A script may stand still for a face, and who is only about to come isn't there yet.</summary>
     [Fact]
     public void WhoFadesInIsNotSeenBefore()

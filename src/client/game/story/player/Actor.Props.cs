@@ -71,7 +71,8 @@ public partial class Actor
     private static void LoadProp(PropData prop, SplitAlphaImage image, int face, AssetLoader? loader)
     {
         var path = LoadSupportUtility.GetActorPropImagePath(prop.prop_id, face);
-        LoadSupportUtility.LoadSprite(loader != null ? loader : SkitScripter.currentLoader, path, true, (sprite, alpha) =>
+        var flags = AssetLoadFlag.LoadAllAssets | (face == 0 ? 0 : AssetLoadFlag.IgnoreError);
+        LoadSupportUtility.LoadSprite(loader != null ? loader : SkitScripter.currentLoader, path, flags, (sprite, alpha) =>
         {
             if (image == null || sprite == null)
                 return;
