@@ -149,19 +149,25 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void AGuideLeadsToASwitch()
     {
-        var page = PageManager.instance.mainContext!.topPage!;
-        var tab = new SceneObject("tab", page.Transform, true);
-        tab.Add<ImageEx>();
-        var toggle = tab.Add<ToggleEx>();
-        (toggle.IsOn, toggle.Group) = (true, page.SceneObject.Add<ToggleGroup>());
-        toggle.Group.AllowNone = true;
+        var toggle = AddTab();
         SkitTop.PlayInstance("toggle,tab\ntalk,show\ntalk,1\n", Talks, ends.Add);
         theatre.WaitFor("the guide", static () => SkitTop.instanse.Alive is { } story && story.IsChoice());
         Assert.True(toggle.IsOn);
         theatre.Run(0.5f);
-        theatre.Tap(tab.RectTransform);
+        theatre.Tap(toggle.RectTransform);
         theatre.WaitFor("the words", () => theatre.Words == "One");
         Assert.False(toggle.IsOn);
+    }
+
+    [Theory]
+    [InlineData("modal")]
+    [InlineData("modal_obj")]
+    public void AGuideToAPartLeavesItsSwitchesAsTheyAre(string kind)
+    {
+        var toggle = AddTab();
+        SkitTop.PlayInstance($"{kind},tab\n", Talks, ends.Add);
+        theatre.WaitFor("the guide", static () => SkitTop.instanse.Alive is { } story && story.IsChoice());
+        Assert.True(toggle.IsOn);
     }
 
     [Fact]
@@ -314,6 +320,17 @@ public sealed class PlayerTests : IDisposable
         Assert.True(page.go_MenuBase!.RectTransform.AnchoredPosition.X > 500f);
         page.SendEvent("Skip", 0);
         theatre.WaitFor("the end", static () => !SkitTop.isPlaying);
+    }
+
+    private static ToggleEx AddTab()
+    {
+        var page = PageManager.instance.mainContext!.topPage!;
+        var tab = new SceneObject("tab", page.Transform, true);
+        tab.Add<ImageEx>();
+        var toggle = tab.Add<ToggleEx>();
+        (toggle.IsOn, toggle.Group) = (true, page.SceneObject.Add<ToggleGroup>());
+        toggle.Group.AllowNone = true;
+        return toggle;
     }
 
     private SkitTop OpenQuestion()

@@ -41,11 +41,7 @@ public partial class Choice
     public void Init(ToggleEx toggle)
     {
         ClearModals();
-        // In its group the copy would switch it off.
-        var group = toggle.Group;
-        toggle.Group = null;
         var copy = Copy(toggle.SceneObject, toggle.Transform);
-        toggle.Group = group;
         copy.SetParent(Transform);
         Point(copy);
         if (copy.SceneObject.Get<ToggleEx>() is { } own)
@@ -142,7 +138,14 @@ public partial class Choice
 
     private RectTransform Copy(SceneObject part, Transform parent)
     {
+        // In their groups the copies of switches would switch them off.
+        using var loan = Temporary.Borrow<Toggle>(out var toggles);
+        part.GetAllInChildren(toggles, true);
+        var groups = toggles.ConvertAll(static toggle => toggle.Group);
+        toggles.ForEach(static toggle => toggle.Group = null);
         var copy = Instantiate(part, parent).RectTransform;
+        for (int i = 0; i < groups.Count; i++)
+            toggles[i].Group = groups[i];
         copy.AnchorMin = copy.AnchorMax = copy.Pivot = new Vector2(0.5f);
         copy.SizeDelta = part.RectTransform.Size;
         copy.LocalScale = Vector3.One;
