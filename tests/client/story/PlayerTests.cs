@@ -99,6 +99,28 @@ public sealed class PlayerTests : IDisposable
         static void Leave(PageEvent ev) => PageManager.instance.mainContext!.Change("MemoriesTop");
     }
 
+    /// <summary>Whether that page has gone again or not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnotherStoryFollowsWhenAPageCameOverTheFirst(bool closes)
+    {
+        SkitTop.PlayChain(Chain("talk,show\ntalk,1\n"), null, ends.Add, popup: false);
+        theatre.WaitFor("the words", () => theatre.Words == "One");
+        Change("Option");
+        if (closes)
+            Change("SkitNormalTop");
+        theatre.Read([]);
+        SkitTop.PlayChain(Chain("talk,show\ntalk,2\n"), null, ends.Add, popup: false);
+        theatre.WaitFor("the next words", () => theatre.Words == "Two");
+
+        void Change(string name)
+        {
+            PageManager.instance.mainContext!.Change(name);
+            theatre.WaitFor(name, static () => !PageManager.instance.isChanging);
+        }
+    }
+
     [Fact]
     public void EveryHookIsFreeAgainOnceThePageHasClosed()
     {

@@ -24,10 +24,15 @@ public class SkitNormalTop : Page
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
     {
-        open = this;
-        if (ev.objects.Count > 1)
-            Play(ev);
+        Enter(ev);
         return base.OnInitialize(ev);
+    }
+
+    /// <summary>From a page that lay over this one, perhaps because another story was asked for.</summary>
+    protected override IEnumerator? OnReturn(PageEvent ev)
+    {
+        Enter(ev);
+        return base.OnReturn(ev);
     }
 
     protected override void OnPageStart()
@@ -50,6 +55,13 @@ public class SkitNormalTop : Page
     }
 
     protected override bool OnEvent(PageEvent ev) => ev.name == "BLOCKER" || base.OnEvent(ev);
+
+    private void Enter(PageEvent ev)
+    {
+        open = this;
+        if (ev.objects.Count > 1)
+            Play(ev);
+    }
 
     private void Begin()
     {
