@@ -58,6 +58,19 @@ public class ShaderTests
         Assert.All(points, static point => Assert.True(point == Red || point == Blue));
     }
 
+    /// <summary>Below its print a character is bare paper. An arm that points at the viewer would be a white block.</summary>
+    [Theory]
+    [InlineData(40f, false)]
+    [InlineData(80f, true)]
+    public void ThePrintOfACharacterGoesOnOverItsEdge(float turned, bool isPrinted)
+    {
+        using var studio = new Studio();
+        var print = new Texture(1, 1);
+        print.SetPixels([0, 0, 255, 255]);
+        AddSheet("PaperFigure", 5f, 1f, turned).MainTexture = print;
+        Assert.Equal(isPrinted ? Blue : White, studio.Look(0, 0));
+    }
+
     /// <summary>A square of 2 x 2 units cut out of a sheet of 4 x 4; a unit is 96 points.</summary>
     [Theory]
     [InlineData(0f, false, false)]
@@ -79,16 +92,18 @@ public class ShaderTests
         Assert.Equal(Black, studio.Read(96 + 90, 96 + 90));
     }
 
-    private static Material AddSheet(string shader, float distance)
+    private static Material AddSheet(string shader, float distance, float bareness = 0f, float turned = 0f)
     {
         var sheet = new SceneObject("Sheet").Add<MeshRenderer>();
         sheet.Mesh = new Mesh();
         sheet.Mesh.Vertices.AddRange([new(-2, -2, 0), new(-2, 2, 0), new(2, 2, 0), new(2, -2, 0)]);
         sheet.Mesh.Uv.AddRange([new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
+        sheet.Mesh.Uv1.AddRange(Enumerable.Repeat(new Vector2(bareness, 0f), 4));
         sheet.Mesh.Triangles.Add([0, 1, 2, 2, 3, 0]);
         sheet.Mesh.RecalculateNormals();
         sheet.Mesh.Apply();
         sheet.Transform.Position = new Vector3(0f, 0f, distance);
+        sheet.Transform.LocalEulerAngles = new Vector3(0f, turned, 0f);
         return sheet.SharedMaterial = new Material(Shader.Find(shader));
     }
 

@@ -489,11 +489,13 @@ float Rim()
 }
 
 // A sheet of a character. It is printed on one side only, and the bare ones below it are a little smaller, or they would shine through at
-// its edge. Where the second coordinate is below 0 both sides are printed, and at -1 there are features, too thin for a rim.
+// its edge. Seen almost from there they would be a white block, and take the print instead. Where the second coordinate is below 0 both
+// sides are printed, and at -1 there are features, too thin for a rim.
 vec4 Figure(vec4 color)
 {
     FadeFigure();
     float bareness = IsSeenFromBehind() && uv1.x >= 0.0 ? 1.0 : max(uv1.x, 0.0);
+    bareness *= smoothstep(0.3, 0.5, abs(dot(normalize(worldNormal), normalize(toEye))));
     vec3 seen = Sheet(color, bareness, uv1.x > 0.0 ? 0.65 : 0.5) * FigureLight() * _Brightness;
     float rim = uv1.x < -0.75 ? 0.0 : Rim() * _RimColor.a;
     return OfThing(Fogged(vec4(mix(seen, _RimColor.rgb, rim), 1.0)), 0.0);
