@@ -83,6 +83,7 @@ public sealed class PuppetTests : SourceFolder
         Assert.Equal("", Messages());
         Assert.Equal(whole.Bytes, head.Bytes);
         Assert.Equal("nothing", At(face, 2, face.Height - 2));
+        Assert.Equal(("nothing", "#ffffddcc"), (At(face, 12, 24), At(face, 13, 24)));
         string cell = new PictureOffsets(rows, 1.5f).Fill("=offset:face_11", "t.csv", 2, Errors);
         Assert.Equal(FormattableString.Invariant($"{offset.X / 1.5f:0.##},{offset.Y / 1.5f:0.##}"), cell);
     }

@@ -93,13 +93,20 @@ public static class PuppetRenderer
     private static SKRect Area(Puppet puppet, IEnumerable<PuppetPart> parts, Pose pose, string costume) =>
         parts.Select(part => puppet.Place(part.Joint, pose).MapRect(part.Area(costume))).Aggregate(SKRect.Union);
 
-    // Only what the features change is kept, at full strength, so that a face laid over the bare head gives the same picture.
+    // Only what the features change is kept, at full strength, so that a face laid over the bare head gives the same picture. Its rim is
+    // kept too: drawn at another size, what it covers would shine through there.
     internal static void KeepDifference(SKBitmap picture, SKBitmap bare)
     {
         Span<uint> pixels = Pixels(picture);
         ReadOnlySpan<uint> same = Pixels(bare);
+        bool[] isKept = new bool[pixels.Length];
         for (int i = 0; i < pixels.Length; i++)
-            if (pixels[i] == same[i])
+            if (pixels[i] != same[i])
+                foreach (int near in (ReadOnlySpan<int>)[i - picture.Width, i - 1, i, i + 1, i + picture.Width])
+                    if ((uint)near < (uint)isKept.Length)
+                        isKept[near] = true;
+        for (int i = 0; i < pixels.Length; i++)
+            if (!isKept[i])
                 pixels[i] = 0;
     }
 
