@@ -80,8 +80,10 @@ public sealed class PlayerTests : IDisposable
     }
 
     /// <summary>Whoever hears of the end may lead on at once: here to another story, and then to a screen.</summary>
-    [Fact]
-    public void WhatFollowsAStoryInPlaceOfAScreenIsSeen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatFollowsAStoryInPlaceOfAScreenIsSeen(bool popup)
     {
         SkitTop.PlayChain(Chain("talk,show\ntalk,1\n"), null, Follow, popup: false);
         foreach (string words in new[] { "One", "Two" })
@@ -94,7 +96,7 @@ public sealed class PlayerTests : IDisposable
             static () => PageManager.instance is { isQuiet: true, mainContext.hierarchy.last.name: "MemoriesTop" });
         Assert.False(UIManager.instance.isFadeOut);
 
-        void Follow(PageEvent ev) => SkitTop.PlayChain(Chain("talk,show\ntalk,2\n"), null, Leave, popup: false);
+        void Follow(PageEvent ev) => SkitTop.PlayChain(Chain("talk,show\ntalk,2\n"), null, Leave, popup: popup);
 
         static void Leave(PageEvent ev) => PageManager.instance.mainContext!.Change("MemoriesTop");
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using Engine;
 using Quarn;
 
 namespace Paperlight;
@@ -7,7 +8,10 @@ namespace Paperlight;
 /// <summary>Stands in the place of a screen while a story plays over it. Nothing is seen between the two.</summary>
 public class SkitNormalTop : Page
 {
-    /// <summary>The story is over, and the screen stays covered until another page comes.</summary>
+    /// <summary>The story is over, and the screen stays covered until another page comes. Only stories are seen.</summary>
+    private bool isOver;
+
+    /// <summary>The screen is covered now.</summary>
     private bool is_fade;
 
     /// <summary>The one that is open, or opens; null as soon as another page comes.</summary>
@@ -18,8 +22,19 @@ public class SkitNormalTop : Page
     internal void Play(PageEvent ev)
     {
         var onEnd = ev.GetObject(1) as Action<PageEvent>;
-        Busy();
-        SkitTop.PlayChain(SkitTop.TakeQueue(), Begin, onEnd + End, ev.GetObject(0) is not false);
+        var begin = Hold();
+        SkitTop.PlayChain(SkitTop.TakeQueue(), begin, onEnd + End, ev.GetObject(0) is not false);
+
+        void End(PageEvent end)
+        {
+            // Nobody is told of the beginning when another story was asked for before it.
+            begin();
+            // Whoever heard of the end first may have opened another page already.
+            if (!ReferenceEquals(open.Alive, this))
+                return;
+            isOver = true;
+            Cover();
+        }
     }
 
     protected override IEnumerator? OnInitialize(PageEvent ev)
@@ -40,6 +55,16 @@ public class SkitNormalTop : Page
         if (header is { } bar)
             bar.ShowHeader(false, false);
         base.OnPageStart();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isOver)
+            return;
+        if (SkitTop.isPlaying)
+            Uncover();
+        else
+            Cover();
     }
 
     protected override IEnumerator? OnLeave(PageEvent ev)
@@ -63,28 +88,20 @@ public class SkitNormalTop : Page
             Play(ev);
     }
 
-    private void Begin()
-    {
-        Unbusy();
-        Uncover();
-    }
-
-    private void End(PageEvent ev)
-    {
-        // Nobody is told of the beginning when another story was asked for before it.
-        Begin();
-        // Whoever heard of the end first may have opened another page already.
-        if (!ReferenceEquals(open, this))
-            return;
-        is_fade = true;
-        UIManager.instance.FadeOut(true);
-    }
-
     private void Leave()
     {
         if (open == this)
             open = null;
+        isOver = false;
         Uncover();
+    }
+
+    private void Cover()
+    {
+        if (is_fade)
+            return;
+        is_fade = true;
+        UIManager.instance.FadeOut(true);
     }
 
     private void Uncover()
