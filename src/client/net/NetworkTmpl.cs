@@ -45,7 +45,7 @@ public class NetworkTmpl<LoginT, SocialT, ActionT> : SceneSingleton<NetworkTmpl<
         }
         else
         {
-            login.ChangeHost(phpPath, phpHost, phpPort, is_kestra_production, https);
+            login.Return(phpPath, phpHost, phpPort, uuid, is_kestra_production, https);
         }
         if (login.gateined)
             callback(0, "", false);

@@ -131,14 +131,16 @@ public sealed class OnlineTests : IDisposable
         Assert.Empty(errors);
     }
 
-    /// <summary>The title may open more than once.</summary>
+    /// <summary>The title may open more than once, and another server may be chosen there.</summary>
     [Fact]
-    public void EveryLoginGoesWhereTheGateLed()
+    public void EveryLoginGoesWhereTheGateOfItsServerLed()
     {
         server.Accounts.LoginPath = "doors/inner";
         Connect();
         Connect();
-        Assert.Equal(["doors/gatein.php", "doors/inner/login.php", "doors/inner/login.php"],
+        NetworkSettings.Replace(server.ClientSettings.Replace("/doors", "/doors/other"));
+        Connect();
+        Assert.Equal(["doors/gatein.php", "doors/inner/login.php", "doors/inner/login.php", "doors/other/login.php"],
             server.Calls.Select(call => call.Path).Where(path => path.StartsWith("doors/")));
     }
 

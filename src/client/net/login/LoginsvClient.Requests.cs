@@ -67,13 +67,15 @@ public partial class LoginsvClient
 
     private static sbyte IsFirst() => (sbyte)(EncryptedPrefs.GetUuid().Length == 0 ? 1 : 0);
 
+    private bool HasPassed(string uuid) => gateined && (!isKestra || kestraClient.nativeUUID == uuid);
+
     /// <summary>
     /// A server that has started anew knows nobody who passed before. So whoever is refused passes the gate once more, and only then
     /// hears of it.
     /// </summary>
     private void PassGate(string uuid, RecvCallback recv_callback, Action<RecvCallback> enter)
     {
-        bool hadPassed = gateined && (!isKestra || kestraClient.nativeUUID == uuid);
+        bool hadPassed = HasPassed(uuid);
         if (hadPassed)
             enter(Answer);
         else

@@ -18,6 +18,9 @@ public partial class LoginsvClient
     private readonly KestraClient kestraClient = new();
     private string nativeSessionId = "";
 
+    /// <summary>The server that was named. Its gate may lead elsewhere.</summary>
+    private string gateUrl = "";
+
     /// <summary>Whoever was refused passes the gate anew. What it had said still counts.</summary>
     private bool isShutOut;
 
@@ -108,11 +111,17 @@ public partial class LoginsvClient
     {
         var uri = (UriInfo?)(https ? UriInfo.Https() : UriInfo.Http());
         (uri!.host, uri.port, uri.path) = (host, port, php_path);
-        loginUrl = uri.url;
+        loginUrl = gateUrl = uri.url;
         UriInfo.Release(ref uri);
         kestraClient.setIsKestraProduction(is_kestra_production);
-        // Whoever has passed the gate is not told again where it leads.
-        if (gateined && gateinData!.login_url is { Length: > 0 } url)
+    }
+
+    /// <summary>Begins anew at a server. Whoever has passed its gate already is not told again where it leads.</summary>
+    internal void Return(string php_path, string host, string port, string uuid, bool is_kestra_production, bool https)
+    {
+        string before = gateUrl;
+        ChangeHost(php_path, host, port, is_kestra_production, https);
+        if (gateUrl == before && HasPassed(uuid) && gateinData!.login_url is { Length: > 0 } url)
             Follow(url);
     }
 
