@@ -211,12 +211,13 @@ public sealed class RunTests : IDisposable
         Pass(Bread, Act.Run);
         (run.roadMove, run.moveSpeedIndex) = (700, 7);
         run.MoveLane(1);
+        run.FeverStart();
         run.GameOver(null);
         var (before, isReady) = (track.Suzu, false);
         run.GameInitialize(track.Assets.Root.Transform, () => isReady = true);
         track.Assets.StepUntil(() => isReady);
-        Assert.Equal((true, true, 0.0, 1, 1, 0),
-            (before == null, run.IsNone(), run.roadMove, run.moveSpeedIndex, run.laneIndex, run.breadGetNums[0]));
+        Assert.Equal((true, true, 0.0, 1, 1, 0, false),
+            (before == null, run.IsNone(), run.roadMove, run.moveSpeedIndex, run.laneIndex, run.breadGetNums[0], run.isFever));
     }
 
     [Fact]

@@ -23,6 +23,12 @@ public partial class RunGameMainManager
 
         internal bool IsFeverAfterTime => feverAfterTime > 0f;
 
+        internal void StartOver()
+        {
+            DeleteFeverEffect();
+            (isFever, feverAfterTime) = (false, 0f);
+        }
+
         internal void Start()
         {
             DeleteFeverEffect();

@@ -39,6 +39,10 @@ public partial class RunGameMainManager
         (state, isEnd) = (STATE.NONE, false);
         (enemyKillNum, lifeGetNum, moveSpeedIndex) = (0, 0, 1);
         Array.Clear(breadGetNums);
+        (moveSpeedRecoveryTime, actionRecoveryTime) = (0f, 0f);
+        if (isFever)
+            ChangeMusic(common.bgmID, 0f);
+        fever.StartOver();
         way.StartOver();
         laneTween.Stop();
         DeleteEffect();
