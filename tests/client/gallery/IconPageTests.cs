@@ -280,6 +280,20 @@ public sealed class IconPageTests : IDisposable
     }
 
     [Fact]
+    public void TheLightOfACardWaitsForItsPicture()
+    {
+        page.Begin("Light alone");
+        var card = page.Add<CardFullImage>("cardfullimage", 0.7f, new Vector2(450f, -190f));
+        LoadSupportUtility.LoadTexture(
+            new SceneObject("Other").Add<AssetLoader>(), LoadSupportUtility.GetCardFullEffectAssetPath(101), true, null);
+        page.WaitForPictures();
+        card.ShowCard(101, true, true);
+        Assert.False(card.img_Effect!.Enabled);
+        page.WaitUntil(() => !card.isLoading);
+        Assert.True(card.img_Effect.Enabled);
+    }
+
+    [Fact]
     public void WhoWaitsOnTheStageIsKnown()
     {
         page.Begin("Waiting");

@@ -104,6 +104,9 @@ public class CardFullImage : Component
             if (this == null || number != loadNumber)
                 return;
             Show(layer, texture, alpha);
+            // The light waits for the picture.
+            if (img_Effect != null && img_Image != null)
+                img_Effect.Enabled = img_Effect.Texture != null && img_Image.Texture != null;
             if (layer == img_Image && texture == null)
                 lastImagePath = "";
             if (--loadCount == 0)
