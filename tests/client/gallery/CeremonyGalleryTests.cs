@@ -4,6 +4,7 @@ using System.Numerics;
 using cache;
 using Engine;
 using Paperlight.Tests.Story;
+using Paperlight.Tests.UserData;
 using proto;
 using Quarn;
 using Xunit;
@@ -74,6 +75,7 @@ public sealed class CeremonyGalleryTests : IDisposable
     [Fact]
     public void TheWheelTellsWhatWasWon()
     {
+        using var clock = new DeviceClock(0, "2023-11-19T12:00:00");
         SkitTop.PlayInstance("stage,bg_007001001\n+fade,in,0\ntouch\n", "1,Ren,3000101,Day five! I’d keep the lantern.,,11,\n", null);
         var page = Await<SkitTop>(static () => PageManager.instance.skitContext!.FindPage<SkitTop>());
         theatre.Run(1f);
